@@ -51,7 +51,7 @@ static Routine GiveRewards(std::vector<DialogueReward> rewards) {
 static void AddVipTips(std::vector<std::string>& texts) {
     if (!Features::IsOpen(Feature::Vip)) return;
     const VipInfo& vip = VipInfo::Instance();
-    const int level = DataManager::Instance().playerData->vipData.vipLevel;
+    const int level = Vip().vipLevel;
     for (const auto& [bringsIt, term] :
          {std::pair(vip.FindFirstVipLevelWithFreeVideoRewardBox(), "Tutorial/Tip17"),
           {vip.FindFirstVipLevelWithHatchEggBonus(), "Tutorial/Tip16"}})
@@ -78,7 +78,7 @@ void ApplicationManager::OnCreated() {
 void ApplicationManager::Connect() {
     auto& dialogues = DialogueManager::Instance();
     dialogues.playerName = [] {
-        const std::string& name = DataManager::Instance().playerData->name;
+        const std::string& name = Player().name;
         return NewPlayer::IsNumbered(name) ? std::string() : name;  // friends don't call anybody by a number
     };
     dialogues.giveRewards = GiveRewards;

@@ -44,11 +44,6 @@ namespace game {
 
 namespace {
 
-DataManager& Save() { return DataManager::Instance(); }
-PlayerData& Player() { return *Save().playerData; }
-SeasonPassData& Season() { return Player().seasonPassData; }
-EggStoreData& Nests() { return Save().inventoryData->eggStoreData; }
-
 void Add(ItemID item, int quantity) { InventoryData::AddStackableItem(item, quantity); }
 
 void ClearNests() {
@@ -82,7 +77,8 @@ std::string Told(const SeasonPassData& season) {
         if (step.freeReward) rewards += NameOf(step.freeReward->reward) + " ";
     const auto date = [](DateTime when) { return ValueText<DateTime>::ToText(when); };
     return Format("ID: {0}, Paid: {1}\n", season.id, season.paid ? "yes" : "no") +
-           Format("Start - End: {0} - {1}\n", date(season.dateStart), date(Save().nextSeasonPassDate)) +
+           Format("Start - End: {0} - {1}\n", date(season.dateStart),
+                  date(DataManager::Instance().nextSeasonPassDate)) +
            Format("Current Point - Step: {0} - {1}\n", season.currentPoint, season.currentStep) +
            Format("Reward List: {0}\n", rewards) +
            Format("Completed Mission(s): {0}", static_cast<int>(season.completedMissions.size()));
@@ -94,7 +90,7 @@ const char* NameOfType(const MissionInfomation& mission) {
 }
 
 std::string ToldDailyMissions() {
-    const auto& missions = Save().missionData->dailyMissions;
+    const auto& missions = Missions().dailyMissions;
     std::string told = Format("{0} missions:\n", static_cast<int>(missions.size()));
     for (const auto& mission : missions)
         if (const auto* info = mission->GetMissionInfo())
@@ -104,7 +100,7 @@ std::string ToldDailyMissions() {
 
 std::string ToldWeeklyMissions() {
     std::string told;
-    for (const MissionData::Missions& week : Save().missionData->currentWeeklyMissions)
+    for (const MissionData::Missions& week : Missions().currentWeeklyMissions)
         for (const auto& mission : week) {
             const MissionInfomation* info = mission->GetMissionInfo();
             if (!info) continue;
@@ -134,13 +130,13 @@ constexpr Cheat ofPlayer[] = {
      }},
     {"CheatLevelup", "the next level of the player, with what it brings",
      [] {
-         Save().tmpLevelUpRewards =
+         DataManager::Instance().tmpLevelUpRewards =
              LevelUpInfo::Instance().GenerateLevelUpReward(++Player().level, MountType::Tamblet_00);
      }},
-    {"ClearMail", "no letters", [] { Save().mailBoxData->listMails.clear(); }},
+    {"ClearMail", "no letters", [] { MailBox().listMails.clear(); }},
     {"CheatClearStoryMode", "the story up to its end",
      [] {
-         StoryModeData& story = *Save().storyModeData;
+         StoryModeData& story = Story();
          story.SetCurrentMap(static_cast<int>(story.stars.size()));
          story.SelectMap(story.currentMap);
          story.lastCurrentStage = story.currentStage;
@@ -148,7 +144,7 @@ constexpr Cheat ofPlayer[] = {
     {"CheatSkipTutorial", "the first run is done, and nobody leads through the menu",
      [] {
          NewPlayer::WriteDown("Guest");
-         Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
+         DataManager::Instance().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
      }},
     {"CheatPlayForAMonth", "what a player has after a month", MakeRegularPlayer},
     {"TestForPetData", "a few pets in place of those that there are", TestForPetData},
@@ -161,7 +157,7 @@ constexpr Cheat ofPlayer[] = {
      [] {
          const auto event = std::make_shared<SampleEvent>();
          event->timeToInActive = DateTimeHelper::UtcNow() + TimeSpan::Days(1);
-         Save().listEventInGameData = {event};
+         DataManager::Instance().listEventInGameData = {event};
      }},
     {"StartEvents", "live events and banners that are ready begin now, for a week",
      [] {
@@ -178,7 +174,7 @@ constexpr Cheat ofPlayer[] = {
 constexpr Cheat ofTeam[] = {
     {"CheatMaximumLevelForAllTamblets", "every ship, as good as it gets",
      [] {
-         for (const auto& ship : Save().mountData->listMountDetail) {
+         for (const auto& ship : Ships().listMountDetail) {
              ship->levelEvolution = MountData::levelEvolutionMax;
              ship->level = ship->LevelMax();
              ship->BuildSkills();  // with those of its stars
@@ -187,8 +183,8 @@ constexpr Cheat ofTeam[] = {
      }},
     {"LockShips", "every ship but the present one is as before it was won",
      [] {
-         for (const auto& ship : Save().mountData->listMountDetail) {
-             if (ship == Save().mountData->CurrentMountDetail()) continue;
+         for (const auto& ship : Ships().listMountDetail) {
+             if (ship == Ships().CurrentMountDetail()) continue;
              ship->hasSummoned = false;
              ship->level = ship->levelEvolution = 1;
              ship->BuildSkills();
@@ -197,8 +193,7 @@ constexpr Cheat ofTeam[] = {
      }},
     {"Cheat1000SoulstoneForEachTamblet", "soul stones of all ships",
      [] {
-         for (const auto& ship : Save().mountData->listMountDetail)
-             Add(ItemIdFromMountType(ship->mountType), 1'000);
+         for (const auto& ship : Ships().listMountDetail) Add(ItemIdFromMountType(ship->mountType), 1'000);
      }},
     {"AddPetShard", "shards of the first pet, and of food for skills",
      [] {
@@ -211,9 +206,9 @@ constexpr Cheat ofTeam[] = {
      [] {
          for (int type = 1; type <= 100; ++type)
              if (const auto pet = static_cast<PetType>(type); IsPetImplemented(pet))
-                 Save().petData->AddNewPet(pet, 5);
+                 OwnPets().AddNewPet(pet, 5);
      }},
-    {"CheatClearAllPets", "no pets", [] { Save().petData->listPetDetail.clear(); }},
+    {"CheatClearAllPets", "no pets", [] { OwnPets().listPetDetail.clear(); }},
     {"CheatClearAllEggSlots", "empty nests", ClearNests},
     {"CheatRefillAllEggSlots", "an egg in each nest", FillNests},
 };
@@ -221,14 +216,15 @@ constexpr Cheat ofTeam[] = {
 constexpr Cheat ofEvents[] = {
     {"CheatForceCompleteForTreasureHunt", "all treasure hunters are back",
      [] {
-         if (!Save().treasureHuntData.Exists()) return;
-         for (TreasureLandData& land : Save().treasureHuntData->treasureLandDatas)
+         if (!DataManager::Instance().treasureHuntData.Exists()) return;
+         for (TreasureLandData& land : ShipHunt().treasureLandDatas)
              land.status = TreasureLandData::Status::FinishHunting;
      }},
     {"CheatClearEvent21Data", "nothing bought yet from the eggs of events",
      [] {
-         if (const auto& pets = Save().petEggEvent) pets->petBuyCount = 0, pets->petWeights.clear();
-         if (const auto& wear = Save().equipmentEggEvent)
+         if (const auto& pets = DataManager::Instance().petEggEvent)
+             pets->petBuyCount = 0, pets->petWeights.clear();
+         if (const auto& wear = DataManager::Instance().equipmentEggEvent)
              wear->equipmentBuyCount = 0, wear->equipmentWeights.clear();
      }},
 };
@@ -236,7 +232,7 @@ constexpr Cheat ofEvents[] = {
 constexpr Cheat ofSeason[] = {
     {"CheatForceCompleteForAllDailyMissions", "the missions of today are done",
      [] {
-         for (const auto& mission : Save().missionData->dailyMissions) mission->Complete();
+         for (const auto& mission : Missions().dailyMissions) mission->Complete();
      }},
     {"CheatResetBattlePassToFirstSeason", "the first season begins",
      [] {
@@ -258,8 +254,8 @@ constexpr Cheat ofSeason[] = {
     {"CheatRemoveBattlePassRewardLevel", "the season's level before", [] { Season().AddLevel(-1); }},
     {"SendMailBattlePass", "a season pass comes by mail",
      [] {
-         Save().mailBoxData->CreateAndAddNewMail("A season pass", MailDetail::MailType::SeasonPassReward,
-                                                 {ItemID::battlePass, 1}, 99 * 24 * 60 * 60);
+         MailBox().CreateAndAddNewMail("A season pass", MailDetail::MailType::SeasonPassReward,
+                                       {ItemID::battlePass, 1}, 99 * 24 * 60 * 60);
      }},
     {"TestRefreshDailyMission", "asks for the missions of today", ServerDay::RefreshData},
 };
@@ -269,7 +265,7 @@ constexpr Cheat thatTell[] = {
     {"CheatDumpStarterMissionState", "tells which starter missions run",
      [] {
          std::string ids;
-         for (const auto& mission : Save().missionData->currentStarterMissions)
+         for (const auto& mission : Missions().currentStarterMissions)
              ids += std::to_string(mission->missionId) + "\n";
          LogInfo(ids);
      }},
@@ -315,7 +311,7 @@ const AddedOption option("--cheat", "NAMES", TellNames(),
 // Beside the first ship, from the left.
 Routine TakePets(std::string numbers) {
     co_await Until(GameStart::IsDone);
-    PetData& pets = *Save().petData;
+    PetData& pets = OwnPets();
     bool isLeft = true;
     for (const std::string_view number : Split(numbers, ',')) {
         const auto type = static_cast<PetType>(std::atoi(std::string(number).c_str()));
@@ -338,7 +334,7 @@ const AddedOption petsOption("--pets", "LEFT,RIGHT", "the numbers of two pets th
 // Which map of the story is flown by who begins with --scene GamePlay.
 Routine TakeMap(int map) {
     co_await Until(GameStart::IsDone);
-    StoryModeData& story = *Save().storyModeData;
+    StoryModeData& story = Story();
     story.SetCurrentMap(map - 1);
     story.SelectMap(map - 1);
     GameSetting::Current().gamePlayMode = GamePlayMode::StoryMode;

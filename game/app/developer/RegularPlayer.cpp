@@ -22,10 +22,8 @@ namespace game {
 
 namespace {
 
-DataManager& Save() { return DataManager::Instance(); }
-
 void Profile() {
-    PlayerData& player = *Save().playerData;
+    PlayerData& player = Player();
     player.name = "Mirabelle";
     player.level = 27;
     player.exp = LevelUpInfo::Instance().GetExpForLevel(player.level) * 2 / 3;
@@ -37,7 +35,7 @@ void Profile() {
 void Letters() {
     using enum MailDetail::MailType;
     const auto send = [](const char* from, MailDetail::MailType kind, ItemID item, int quantity, int days) {
-        Save().mailBoxData->CreateAndAddNewMail(from, kind, {item, quantity}, days * 24 * 60 * 60 - 1);
+        MailBox().CreateAndAddNewMail(from, kind, {item, quantity}, days * 24 * 60 * 60 - 1);
     };
     send("A gift", Event, ItemID::gold, 1500, 3);
     send("Mira", Person, ItemID::ConsumableSpecialSkill, 2, 12);
@@ -47,24 +45,24 @@ void Letters() {
 }
 
 // Three chapters, the last one half way.
-void Story() {
-    StoryModeData& story = *Save().storyModeData;
+void FlyFar() {
+    StoryModeData& story = Story();
     story.currentMap = 26;
     for (int map = 0; map < story.currentMap; ++map)
         story.stars.at(static_cast<size_t>(map)) = 3 - map % 4 / 2;
     story.ValidateData();
     story.lastCurrentStage = story.currentStage;
-    Save().OnIncreaseMap();  // from some map on each day has its missions
-    Save().didHearOfSeason = true;
+    DataManager::Instance().OnIncreaseMap();  // from some map on each day has its missions
+    DataManager::Instance().didHearOfSeason = true;
 }
 
 // Each ship of the formation has its two pets.
 void Team() {
-    PetData& pets = *Save().petData;
+    PetData& pets = OwnPets();
     static constexpr int kinds[] = {1, 3, 2, 1, 3, 2};
     for (size_t squad = 0; squad < 3; ++squad) {
         const int stars = 3 - static_cast<int>(squad);
-        if (const auto ship = Save().mountData->GetShipFormation(squad)) {
+        if (const auto ship = Ships().GetShipFormation(squad)) {
             ship->ForcedSummon();
             ship->levelEvolution = stars;
             ship->level = ship->LevelMax() - 2;
@@ -87,7 +85,7 @@ void Team() {
 
 // Those at home: some can gain a star, one is locked. Shards of others lie about.
 void Friends() {
-    PetData& pets = *Save().petData;
+    PetData& pets = OwnPets();
     pets.basicSlotPetInfo = RoomSteps::Instance().pets.at(6);
     pets.countTimeExtendSlotPet = 6;
     const auto add = [&](PetType kind, int stars, int level) {
@@ -124,7 +122,7 @@ void Equipment() {
         {302, 0, 0},    {300, 0, 0},    {301, 0, 0},    {100, 0, 0},    {200, 0, 0},    {301, 0, 0},
         {101, 0, 0},    {202, 0, 0},
     };
-    InventoryData& inventory = *Save().inventoryData;
+    InventoryData& inventory = Inventory();
     for (const auto& [kind, rarity, level, wearer] : pieces) {
         const auto piece = CreateNewEquipmentDetail(static_cast<ItemID>(kind), static_cast<Rarity>(rarity));
         if (!piece) continue;
@@ -135,14 +133,13 @@ void Equipment() {
         }
         piece->isNew = level == 0 && (rarity == 1 || rarity == 2) && kind != 301;
         inventory.AddEquipment(piece);
-        if (wearer >= 0)
-            Save().mountData->GetShipFormation(static_cast<size_t>(wearer))->EquipEquipment(*piece);
+        if (wearer >= 0) Ships().GetShipFormation(static_cast<size_t>(wearer))->EquipEquipment(*piece);
     }
 }
 
 // One has hatched, one will soon, one waits, and there is room for another.
-void Nests() {
-    EggStoreData& nests = Save().inventoryData->eggStoreData;
+void FillNests() {
+    EggStoreData& nests = Nests();
     for (EggSlotData* nest : nests.Slots()) nest->ResetData();
     for (const ItemID egg : {ItemID::goldEgg, ItemID::silverEgg, ItemID::MagicalEgg})
         nests.AddEgg(egg, MountType::Tamblet_00);
@@ -153,15 +150,15 @@ void Nests() {
 
 // Thirteen lanterns are lit; what lies at the last two wasn't taken yet. Some missions are done, most are
 // begun.
-void Season() {
-    SeasonPassData& season = Save().playerData->seasonPassData;
+void PlaySeason() {
+    SeasonPassData& season = Season();
     season.id = 3;
     season.currentStep = 13;
     season.currentPoint = 60;
     season.reset = false;
     for (size_t level = 0; level < 11 && level < season.rewards.size(); ++level)
         if (auto& reward = season.rewards[level].freeReward) reward->claim = true;
-    MissionData& missions = *Save().missionData;
+    MissionData& missions = Missions();
     const auto play = [](const MissionData::Missions& all) {
         for (size_t i = 0; i < all.size(); ++i)
             all[i]->Count(i % 6 == 1 ? all[i]->GetRealTargetValue()
@@ -175,7 +172,7 @@ void Season() {
 // A team is back, another is half way, and ships have patrolled all night.
 void Expeditions() {
     using Land = TreasureLandV2Data;
-    TreasureHuntV2Data& hunts = *Save().treasureHuntV2Data;
+    TreasureHuntV2Data& hunts = Hunt();
     hunts.numberOfRefreshes = 1;
     hunts.RefreshNewTreasureLandsIfNeeded();
     const auto& locations = TreasureHuntV2Rules::Instance().listLocations;
@@ -185,7 +182,7 @@ void Expeditions() {
         if (!land.Initialize(locations[location])) return;
         std::vector<LightweightDroneInfo> team;
         for (size_t i = 0; i < land.requirementData.size(); ++i)
-            team.emplace_back(*Save().petData->AddNewPet(static_cast<PetType>(i % 4 + 1), 3));
+            team.emplace_back(*OwnPets().AddNewPet(static_cast<PetType>(i % 4 + 1), 3));
         land.StartHunt(team);
         land.timeEnd =
             DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(land.duration.TotalSeconds() * shareLeft);
@@ -207,18 +204,18 @@ void Expeditions() {
 
 void MakeRegularPlayer() {
     Profile();
-    Story();
+    FlyFar();
     Team();
     Friends();
     Equipment();
-    Nests();
-    Season();
+    FillNests();
+    PlaySeason();
     Letters();
     Expeditions();
-    Save().bestScoreInWeek2 = 4180;
-    for (const auto& pet : Save().petData->listPetDetail) pet->isNew = false;
-    Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
-    Save().needShowEndlessModeTutorial = false;
+    DataManager::Instance().bestScoreInWeek2 = 4180;
+    for (const auto& pet : OwnPets().listPetDetail) pet->isNew = false;
+    DataManager::Instance().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
+    DataManager::Instance().needShowEndlessModeTutorial = false;
 }
 
 }  // namespace game

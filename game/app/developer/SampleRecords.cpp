@@ -4,18 +4,15 @@
 
 #include "game/core/Names.h"
 #include "game/player/progress/MailBoxData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
 
 namespace game {
 
-static DataManager& Save() { return DataManager::Instance(); }
-
 void TestForPetData() {
     constexpr auto kind = static_cast<PetType>(2);
-    PetData& pets = *Save().petData;
+    PetData& pets = OwnPets();
     pets = {};
     pets.InitData();
     pets.listPetDetail.clear();
@@ -26,7 +23,7 @@ void TestForPetData() {
 }
 
 void TestForInventoryData() {
-    InventoryData& inventory = *Save().inventoryData;
+    InventoryData& inventory = Inventory();
     inventory = {};
     inventory.InitData();
     for (EggSlotData* nest : inventory.eggStoreData.Slots()) nest->ResetData();
@@ -45,7 +42,7 @@ void TestForInventoryData() {
 
 void TestForMailBox() {
     using enum ItemID;
-    MailBoxData& mails = *Save().mailBoxData;
+    MailBoxData& mails = MailBox();
     mails = {};
     const auto send = [&mails](const WSRewardData& gift, int times = 1) {
         constexpr int week = 7 * 24 * 60 * 60;
@@ -69,7 +66,7 @@ void TestForMailBox() {
 }
 
 void TestForMountData() {
-    MountData& ships = *Save().mountData;
+    MountData& ships = Ships();
     ships = {};
     ships.InitData();
     ships.BeginWith(static_cast<MountType>(1));

@@ -128,7 +128,7 @@ static bool CanBeTapped(const Button& button) {
 // Along the road of the story there are many of each; only some of them lead on.
 static std::string_view MeaningOf(const Button& button) {
     const Object& object = button.GetObject();
-    const auto next = [] { return DataManager::Instance().storyModeData->NextFlight(); };
+    const auto next = [] { return Story().NextFlight(); };
     if (const auto* stop = object.FindAbove<UIStoryMode_WorldMap_MapItem_Controller>())
         return stop->Map() == next().map ? "next stop" : "";
     if (const auto* tab = object.FindAbove<StoryMapDetail_Tab_Controller>())

@@ -30,7 +30,7 @@ Trial::Trial(const Start& start)
            .offscreen = true,
            .fast = !start.isDrawn}) {
     if (!start.isNew || start.save) DataManager::Init();
-    if (!start.isNew && DataManager::Instance().playerData->name.empty()) NewPlayer::WriteDown("Guest");
+    if (!start.isNew && Player().name.empty()) NewPlayer::WriteDown("Guest");
     if (start.save) start.save(DataManager::Instance());
     Scenes::Current().Load(start.scene);
 }

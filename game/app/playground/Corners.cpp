@@ -10,7 +10,6 @@
 #include "game/player/account/ImportDataFromServer.h"
 #include "game/player/progress/league/LeagueBoard.h"
 #include "game/player/progress/league/WSLeaderBoardItem.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/inventory/ConsumableItemData.h"
@@ -111,7 +110,7 @@ SCENE(player) {
 // As who has read it to its end.
 SCENE(storybook) {
     Furnish(scene, [](CornerHost& host) {
-        DataManager::Instance().playerData->level = 60;
+        Player().level = 60;
         host.StartRoutine(Go("StoryBook"));
     });
 }

@@ -6,7 +6,6 @@
 #include "engine/ui/Button.h"
 #include "game/app/PretendedAds.h"
 #include "game/catalogue/offers/Products.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/inventory/InventoryData.h"
@@ -17,8 +16,6 @@
 #include "platform/RewardedAd.h"
 
 namespace game {
-
-static PlayerData& Player() { return *DataManager::Instance().playerData; }
 
 class SampleNests final : public Component {
     COMPONENT(SampleNests, Component)
@@ -32,7 +29,7 @@ class SampleNests final : public Component {
         if (!platform::RewardedAd::Current().isLoaded) PretendAds();
         Player().diamond = 120;
         if (hasPerk) Player().UnlockPerk(ItemID::EggHatchPerk);
-        EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
+        EggStoreData& eggs = Nests();
         eggs.slot1 = {EggStatus::Hatched, ItemID::goldEgg, MountType::Tamblet_00, {}};
         eggs.slot2 = {EggStatus::Hatching, ItemID::SuperMagicalEgg, MountType::Tamblet_00, {}};
         eggs.slot2.SetTimeLeft(8045);

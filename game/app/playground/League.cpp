@@ -27,39 +27,37 @@
 namespace game {
 namespace {
 
-DataManager& Save() { return DataManager::Instance(); }
-
 // ---- the week's league
 
 Routine Climb() {
     ComeBackFrom(GamePlayMode::Endless);
-    Save().bestScoreInWeek2 = 1700;
+    DataManager::Instance().bestScoreInWeek2 = 1700;
     co_await CheckAndLoadLeaderboard();
-    Save().bestScoreInWeek2 = 4180;
-    Save().leaderboardDataV2->isRankedUp = true;
+    DataManager::Instance().bestScoreInWeek2 = 4180;
+    OwnLeague().isRankedUp = true;
 }
 
 Routine HearResult() {
     co_await Climb();
-    Save().leaderboardDataV2->hasReward = true;
-    Save().leaderboardDataV2->scoreOfLastLeague = 90'000;
+    OwnLeague().hasReward = true;
+    OwnLeague().scoreOfLastLeague = 90'000;
 }
 
 Routine RiseInLeague() {
     co_await AtHome();
-    Save().leaderboardDataV2->currentLeagueRank = LeagueV2::Hunters;
-    Save().bestScoreInWeek2 = 90'000;
+    OwnLeague().currentLeagueRank = LeagueV2::Hunters;
+    DataManager::Instance().bestScoreInWeek2 = 90'000;
     co_await Go("LeagueUp");
 }
 
 Routine PassOthers() {
     co_await AtHome();
-    Save().bestScoreInWeek2 = 1700;
+    DataManager::Instance().bestScoreInWeek2 = 1700;
     co_await CheckAndLoadLeaderboard();
-    const auto& board = Save().leaderboardDataV2->leaderboards;
+    const auto& board = OwnLeague().leaderboards;
     auto result = std::make_shared<DataSubmitScore>();
     result->leagueRankChanged = GenerateRankChanged(board, 3000);
-    Save().dataSubmitScore = result;
+    DataManager::Instance().dataSubmitScore = result;
     co_await Go("RankUp");
 }
 
@@ -76,8 +74,8 @@ Routine SeeSeason() {
         told.serverTime = "2026-06-15T10:00:00";
         told.trophy = 1650;
         int trophies = 1900;
-        Save().leaderboardDataV2->GenerateNPC();
-        for (const auto& player : Save().leaderboardDataV2->npcs)
+        OwnLeague().GenerateNPC();
+        for (const auto& player : OwnLeague().npcs)
             told.leaderboardOffline.push_back(
                 {.score = player->score, .team = TeamOf(*player), .trophies = trophies -= 13});
         const bool isBoard = request.url.find("/league") == std::string::npos;
@@ -91,17 +89,16 @@ Routine SeeSeason() {
 
 Routine HearNews() {
     co_await AtHome();
-    Save().leaderboardDataV2->GenerateNPC();
+    OwnLeague().GenerateNPC();
     LeagueNews& news = LeagueRewards::News();
     news.day = WSDailyMatchResult{.rankMe = 3};
     news.day->meOffline = WSOfflineLeaderboardItem{.team = TeamOf(*GenerateLeaderboardItemOfCurrentUser()),
                                                    .trophies = 1650,
                                                    .currentSeasonLeague = League::Knights_I};
     for (int i = 0; i < 3; ++i)
-        news.day->top3Offline.push_back(
-            {.team = TeamOf(*Save().leaderboardDataV2->npcs[static_cast<size_t>(i)]),
-             .trophies = 2000 - 70 * i,
-             .currentSeasonLeague = League::Paladin_III});
+        news.day->top3Offline.push_back({.team = TeamOf(*OwnLeague().npcs[static_cast<size_t>(i)]),
+                                         .trophies = 2000 - 70 * i,
+                                         .currentSeasonLeague = League::Paladin_III});
     news.season = WSSeasonResult();
     news.season->top3Offline = news.day->top3Offline;
     news.season->meOffline = news.day->meOffline;

@@ -8,7 +8,6 @@
 #include "game/fight/run/GamePlayManager.h"
 #include "game/fight/team/PlayerManager.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/ships/MountDetail.h"
 #include "game/ui/run/ToggleSquad.h"
@@ -99,7 +98,7 @@ class PanelsHost : public Component {
     }
 
     static void FillBoard() {
-        auto& board = *DataManager::Instance().leaderboardDataV2;
+        auto& board = OwnLeague();
         for (const auto& [name, score] :
              {std::pair("Mirabelle", 150000), {"Nguyễn Hải", 134000}, {"ソラ", 121500}}) {
             auto player = std::make_shared<WSLeaderBoardItem>();

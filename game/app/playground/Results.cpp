@@ -6,7 +6,6 @@
 #include "engine/scene/Template.h"
 #include "game/app/PretendedAds.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
@@ -35,7 +34,7 @@ void FillPoor(Sample& result) {
 }
 
 std::shared_ptr<PetDetail> Pet(PetType type, int stars, int level, int exp) {
-    const auto pet = DataManager::Instance().petData->CreateNewPet(type, stars);
+    const auto pet = OwnPets().CreateNewPet(type, stars);
     pet->level = level;
     pet->exp = exp;
     return pet;
@@ -112,7 +111,7 @@ const Named* Find(const Named (&all)[count], const std::string& name) {
 
 std::shared_ptr<DataSubmitScore> ResultOf(void (*fill)(Sample&), GamePlayMode mode) {
     Sample sample{.mode = mode};
-    sample.mainMountDetail = DataManager::Instance().mountData->CurrentMountDetail();
+    sample.mainMountDetail = Ships().CurrentMountDetail();
     sample.map = 6;
     sample.giftBoxLimitPoint = mode == GamePlayMode::ShipDungeon ? 0 : 24;
     fill(sample);

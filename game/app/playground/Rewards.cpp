@@ -9,7 +9,6 @@
 #include "engine/ui/Button.h"
 #include "game/catalogue/items/EquipmentInfo.h"
 #include "game/catalogue/rewards/WSRewardData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/UIItemSimple.h"

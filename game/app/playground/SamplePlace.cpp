@@ -12,7 +12,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/pets/PetData.h"
@@ -44,9 +43,9 @@ class SamplePlace final : public MenuScreen {
         treat->tapped.Add(this, [this] { GiveTreat(); });
         leave->tapped.Add(this, [this] { GoBack(); });
         rows->Show(0, [this](Object& row, size_t i) {
-            const PetDetail& pet = *Pets().at(i);
+            const PetDetail& pet = *OwnPets().listPetDetail.at(i);
             row.Get<TeamCard>().SetData(pet);
-            row.Get<Button>().tapped.Set(this, [this, i] { Meet(*Pets().at(i)); });
+            row.Get<Button>().tapped.Set(this, [this, i] { Meet(*OwnPets().listPetDetail.at(i)); });
         });
     }
 
@@ -60,17 +59,13 @@ class SamplePlace final : public MenuScreen {
         const auto flying = GetSquad(squad).mountDetail;
         ship->Show(flying ? flying->Info()->Model(flying->levelEvolution) : nullptr);
         name->SetText(flying ? flying->Info()->MountName() : "");
-        rows->Refresh(Pets().size());
+        rows->Refresh(OwnPets().listPetDetail.size());
         price->Load(lunch);
         treatPrice->Load(honey);
         countdown->CountTo(DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1));
     }
 
   private:
-    static const std::vector<std::shared_ptr<PetDetail>>& Pets() {
-        return DataManager::Instance().petData->listPetDetail;
-    }
-
     void HaveLunch() {
         if (!ConsumeCash(lunch)) return AskForMore(lunch);
         ++picnics;
@@ -116,8 +111,7 @@ class SampleTabPage final : public MenuPage {
 
   protected:
     void Refresh() override {
-        words->SetText(
-            Format("There are {0} pets on the hill.", DataManager::Instance().petData->listPetDetail.size()));
+        words->SetText(Format("There are {0} pets on the hill.", OwnPets().listPetDetail.size()));
     }
 
   private:

@@ -86,7 +86,7 @@ class SampleCards final : public Component {
         for (const WSRewardData& sample : samples)
             Add<RewardCellController>(rewardCell, rewards).SetData(sample);
 
-        for (const auto& ship : DataManager::Instance().mountData->listMountDetail)
+        for (const auto& ship : Ships().listMountDetail)
             if (team->ChildCount() < 2) Add<TeamCard>(teamCard, team).SetData(*ship);
         PetDetail pet(SamplePet());
         Add<TeamCard>(teamCard, team).SetData(pet);

@@ -31,7 +31,7 @@ Routine KeepEvents(Events events) {
 }
 
 Routine VisitLands() {
-    int& level = DataManager::Instance().playerData->level;
+    int& level = Player().level;
     Events events = ScoreEvents::AllFromNowOn();
     level = std::max(level, events.front()->LevelUnlocked());
     World::Current().routines.Start(KeepEvents(std::move(events)));

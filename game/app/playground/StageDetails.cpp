@@ -4,7 +4,6 @@
 #include "engine/app/Options.h"
 #include "engine/scene/Component.h"
 #include "game/player/progress/StoryModeData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/ui/menu/story/UIPanelStoryMapDetail.h"
 

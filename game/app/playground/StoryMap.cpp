@@ -17,7 +17,7 @@ class StoryMapHost final : public Component {
   public:
     void OnStarted() override {
         if (!DataManager::IsInited()) DataManager::Init();
-        StoryModeData& story = *DataManager::Instance().storyModeData;
+        StoryModeData& story = Story();
         story.SelectMap(story.currentMap);
         StartRun(RunPlan::Of(GamePlayMode::StoryMode));
     }

@@ -31,7 +31,7 @@ bool ReviveOffer::IsInEvent() { return PricesOfEvent(); }
 
 bool ReviveOffer::CanReviveFree() const {
     if (IsInEvent()) return false;
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     const int perDay = GameInformation::Instance().endlessModeInfo.limitNumberOfFreeRevive +
                        player.vipData.GetCurrentLevelInfo().freeReviveBonus + player.hasReviveSeasonPerk;
     return player.usedFreeReviveCount < perDay;
@@ -45,7 +45,7 @@ int ReviveOffer::DiamondNeedToRevive() const {
 }
 
 void ReviveOffer::CountDiamondRevive() {
-    ++(CanReviveFree() ? DataManager::Instance().playerData->usedFreeReviveCount : timeUsedDiamondRevive);
+    ++(CanReviveFree() ? Player().usedFreeReviveCount : timeUsedDiamondRevive);
     DataManager::MarkChanged();
 }
 

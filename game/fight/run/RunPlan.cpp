@@ -106,12 +106,9 @@ void RunPlan::TakeFromSave() {
     config = BattleConfig::Current();
     goldGravity = RemoteConfig::Get<RunConfig>().goldGravity;
     percentRewardChest = RemoteConfig::Get<RunConfig>().percentRewardChest;
-    canUnpackReward = [] {
-        return DataManager::Instance().gamePlayAdditionalRewardData->HasReward() &&
-               QVAdsHelper::Instance().IsRewaredReady();
-    };
-    storyProgress = save.storyModeData->currentMap;
-    formation = OwnFormation(*save.mountData);
+    canUnpackReward = [] { return VideoChests().HasReward() && QVAdsHelper::Instance().IsRewaredReady(); };
+    storyProgress = Story().currentMap;
+    formation = OwnFormation(Ships());
     isLesson = save.IsInGamePlayTutorial();
 }
 
@@ -135,7 +132,7 @@ void RunPlan::MakeRules(const MapInfo* played) {
     enemies = EnemyRules::Of(*made, event.get());
     rules = made;
 
-    MissionData& missions = *DataManager::Instance().missionData;
+    MissionData& missions = Missions();
     const auto egg = missions.GetActiveStarterMission(MissionValueType::CollectEggDuringEndless);
     isEggWanted = egg && !egg->IsCompleted();
     areBombsWanted = missions.IsWeeklyMissionActive(MissionValueType::KillMonstersWithMonster21Bomb);
@@ -144,7 +141,7 @@ void RunPlan::MakeRules(const MapInfo* played) {
 RunPlan RunPlan::Of(GamePlayMode mode) {
     DataManager& save = DataManager::Instance();
     if (mode == GamePlayMode::StoryMode) {  // who is through plays the last map again
-        const StoryModeData& story = *save.storyModeData;
+        const StoryModeData& story = Story();
         const MapInfo* const selected = story.MapInfoSelected();
         return OfMap(selected ? selected->number - 1 : story.currentMapSelected, story.currentDifficulty);
     }
@@ -164,7 +161,7 @@ RunPlan RunPlan::Of(GamePlayMode mode) {
 }
 
 RunPlan RunPlan::OfMap(int map, StoryDifficulty difficulty) {
-    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    const StoryModeData& story = Story();
     RunPlan plan;
     plan.mode = GamePlayMode::StoryMode;
     plan.TakeFromSave();

@@ -13,7 +13,6 @@
 #include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/missions/MissionData.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
@@ -87,8 +86,7 @@ static int LevelsGained(const PetDetail* pet, const CollectionInfo::PetBefore& b
 // All that the run has done so far, as it is reported.
 static std::map<MissionValueType, int> CountOf(const GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
-    DataManager& save = DataManager::Instance();
-    MissionData& missions = *save.missionData;
+    MissionData& missions = Missions();
     std::map<MissionValueType, int> counts;
     const auto add = [&counts](MissionValueType type, int value) { counts[type] += std::max(value, 0); };
 
@@ -101,7 +99,7 @@ static std::map<MissionValueType, int> CountOf(const GamePlayManager& run) {
 
     add(UseFriendHelp, !info.requestFriend.empty());
     for (const auto& used : info.listConsumableItemUseInGame) add(BuyConsumableItem, used.quantity);
-    const float perk = save.playerData->GetBonusGold();
+    const float perk = Player().GetBonusGold();
     const int gold = info.basicGold + static_cast<int>(perk * static_cast<float>(info.basicGold));
     add(CollectGold, gold);
     for (const auto& [type, count] : counted) add(type, info.*count);
@@ -124,22 +122,21 @@ static std::map<MissionValueType, int> CountOf(const GamePlayManager& run) {
     add(KillKitoro, Killed(info, Boss(8)));
 
     if (!run.Rules().canSummonMyPets) return counts;  // they stayed at home and learned nothing
-    add(LevelUpPetInBattle, LevelsGained(save.petData->CurrentPetOnLeftDetail().get(), info.petOnLeft));
-    add(LevelUpPetInBattle, LevelsGained(save.petData->CurrentPetOnRightDetail().get(), info.petOnRight));
+    add(LevelUpPetInBattle, LevelsGained(OwnPets().CurrentPetOnLeftDetail().get(), info.petOnLeft));
+    add(LevelUpPetInBattle, LevelsGained(OwnPets().CurrentPetOnRightDetail().get(), info.petOnRight));
     return counts;
 }
 
 static void CountForMissions(GamePlayManager& run) {
     const CollectionInfo& info = run.collectionInfo;
-    DataManager& save = DataManager::Instance();
     auto& reports = ProgressReports::Current();
     if (run.plan.mode == GamePlayMode::StoryMode) {
         if (run.hasWon)  // a map that is played again passes nothing
             reports.onMissionTotal(PassStage, std::max(run.plan.storyProgress, run.plan.map + 1));
-        reports.onMissionTotal(CollectStars, save.storyModeData->GetTotalStars());
+        reports.onMissionTotal(CollectStars, Story().GetTotalStars());
     }
     if (run.Rules().canAddMissionStatitics) {
-        save.missionData->AddValueToOrderedMission(KillXTypeOfMonster, 0, info.typeMonstersKilled);
+        Missions().AddValueToOrderedMission(KillXTypeOfMonster, 0, info.typeMonstersKilled);
         reports.onMissionTotal(GetHighScore, info.Score());
     }
     for (const auto& [type, count] : CountOf(run)) {
@@ -153,20 +150,18 @@ static void CountForMissions(GamePlayManager& run) {
 static void CountForAchievements(const GamePlayManager& run, bool isFirstTime) {
     using enum AchievementValueType;
     const CollectionInfo& info = run.collectionInfo;
-    DataManager& save = DataManager::Instance();
-    AchievementData& achievements = *save.achievementData;
+    AchievementData& achievements = Achievements();
     const auto best = [&](AchievementValueType type, int value) {
         if (value > 0) achievements.SetValueToAchievement(type, value);
     };
 
-    const auto left = save.petData->CurrentPetOnLeftDetail(), right = save.petData->CurrentPetOnRightDetail();
+    const auto left = OwnPets().CurrentPetOnLeftDetail(), right = OwnPets().CurrentPetOnRightDetail();
     const auto areBoth = [&](PetType type) {
         return left && right && left->petType == type && right->petType == type;
     };
     best(KillBossIn1Game, info.numBossesKilled);
     if (!left && !right) best(KillBossWithoutPet, info.numBossesKilled);
-    if (const auto ship = save.mountData->CurrentMountDetail();
-        ship && ship->GetListStatFromEquipment().empty())
+    if (const auto ship = Ships().CurrentMountDetail(); ship && ship->GetListStatFromEquipment().empty())
         best(KillBossWithoutEquipment, info.numBossesKilled);
     if (areBoth(Pet(2))) best(KillBossWith2PlatyBird, info.numBossesKilled);
     if (areBoth(Pet(1))) best(KillBossWith2Sumophant, info.numBossesKilled);

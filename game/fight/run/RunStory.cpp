@@ -50,9 +50,9 @@ Routine RunStory::Play() {
     DataManager& save = DataManager::Instance();
     if (!save.isPayingUser) {
         ++save.countGamePlayToShowVideoAds;
-        ++save.gamePlayAdditionalRewardData->countGamePlayDidNotWatchVideo;
+        ++VideoChests().countGamePlayDidNotWatchVideo;
     }
-    if (save.luckyWheelData.Exists()) --save.luckyWheelData->gameCountLeft;
+    if (save.luckyWheelData.Exists()) --Wheel().gameCountLeft;
     save.startGameTime = static_cast<float>(World::Current().time.realNow);
     save.startGameDateTime = Clock::Utc();
     Run().plan = Plan();
@@ -107,7 +107,7 @@ Routine RunStory::Install() {
     if (run.poolManager) run.poolManager->CreatePrefabInPoolFirst(run.Rules());
     co_await run.waveManager->Install();
     if (run.plan.mode != GamePlayMode::Endless) co_return;
-    EndlessModeRewardData& giftBoxes = *DataManager::Instance().endlessModeRewardData;
+    EndlessModeRewardData& giftBoxes = GiftBoxes();
     giftBoxes.lastPoint = giftBoxes.currentPoint;
     giftBoxes.limitPoint = GameInformation::Instance().endlessModeInfo.dailyBattleGiftBoxInfo.limitPoint;
 }

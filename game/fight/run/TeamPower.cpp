@@ -9,7 +9,6 @@
 #include "game/fight/run/GamePlayManager.h"
 #include "game/fight/run/ShipPowerCalculator.h"
 #include "game/fight/team/PlayerManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/pets/PetDetail.h"
 #include "game/player/save/ships/MountData.h"
 
@@ -57,7 +56,7 @@ float TeamPower::Total(const GamePlayManager& run) {
     if (run.Rules().teamPower) return *run.Rules().teamPower;
     float total = 0;
     if (const auto& formation = run.plan.formation; !formation.empty())
-        total = ShipPowerCalculator(formation[0], *DataManager::Instance().mountData).CalculatorAllDamage();
+        total = ShipPowerCalculator(formation[0], Ships()).CalculatorAllDamage();
     if (run.playerManager)
         for (const auto& pet : run.playerManager->petControllers)
             if (pet) total += Of(*pet);

@@ -16,7 +16,6 @@
 #include "game/fight/team/TeamBonuses.h"
 #include "game/fight/team/skills/UtilitiesForHost.h"
 #include "game/fight/weapons/WeaponXController.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetDetail.h"
 #include "game/player/save/ships/MountDetail.h"
@@ -203,7 +202,7 @@ void PlayerManager::AddSideWeapon(IMountController& ship, const EquipmentItemSta
 
 // One that doesn't shoot by itself hovers there all the same.
 void PlayerManager::ShowWeapon(IMountController& ship) const {
-    const auto worn = DataManager::Instance().inventoryData->GetEquipmentData(ship.mountDetail->weaponId);
+    const auto worn = Inventory().GetEquipmentData(ship.mountDetail->weaponId);
     const ItemInfo* info = worn ? DOListItem::GetItemInfo(worn->infoId) : nullptr;
     if (!info || !wornWeapon || std::ranges::count(sideWeapons, worn->primaryStat.id, &SideWeapon::stat))
         return;

@@ -10,7 +10,6 @@
 #include "game/fight/team/PlayerManager.h"
 #include "game/fight/team/SquadController.h"
 #include "game/player/progress/events/EventInGameData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -39,8 +38,7 @@ void TeamBonuses::Install(const PlayerManager& team) {
     run.callbackManager.callbackBonusGold.Add(&team, [gold] {
         CollectionInfo& info = GamePlayManager::Current()->collectionInfo;
         info.equipmentBonusGold = PercentOf(gold, info.basicGold);
-        const bool hasPerk = GamePlayManager::Plays(GamePlayMode::Endless) &&
-                             DataManager::Instance().playerData->hasGoldSeasonPerk;
+        const bool hasPerk = GamePlayManager::Plays(GamePlayMode::Endless) && Player().hasGoldSeasonPerk;
         const int perk = hasPerk ? static_cast<int>(0.3f * static_cast<float>(info.basicGold)) : 0;
         info.SetGold(info.Gold() + info.equipmentBonusGold + perk);
     });

@@ -38,7 +38,7 @@ static bool IsAsFar(DataManager& one, DataManager& other) {
 }
 
 Routine AccountLink::ChooseGame(std::string socialId, CloudSave::Copy inCloud, CloudSave::Copy* chosen) {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     const int reached = player.socialId == socialId ? player.level : 0;  // what is played came after those
     std::vector<CloudSave::Copy> games = ReplacedSaves::Find(socialId);
     std::erase_if(games, [&](const CloudSave::Copy& game) {
@@ -62,7 +62,7 @@ Routine AccountLink::ChooseGame(std::string socialId, CloudSave::Copy inCloud, C
 static void TakeNameAndFace(LoginType with, const SocialUser& user) {
     SocialSignIn& social = SocialSignIn::Current();
     const auto rename = [](const std::string& name) {
-        PlayerData& named = *DataManager::Instance().playerData;
+        PlayerData& named = Player();
         if (!name.empty() && named.changeNameCount == 0) named.name = PlainLine(name, longestPlayerName);
         DataManager::MarkChanged();
         EventSystemServiceStatic::DispatchAll(GameEvent::OnProfileChanged);
@@ -78,7 +78,7 @@ void AccountLink::Link(LoginType with, const SocialUser& user) {
     const LoginService& service = LoginService::Of(with);
     LogEvent(std::string("link_") + service.kind);
     Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
-    DataManager::Instance().playerData->socialId = user.id;
+    Player().socialId = user.id;
     TakeNameAndFace(with, user);
     auto& analytics = platform::Analytics::Current();
     analytics.SetUserProperty("SocialType", service.socialType);
@@ -90,10 +90,9 @@ void AccountLink::Link(LoginType with, const SocialUser& user) {
 void AccountLink::CheckRewardLogin() {
     if (!SocialSignIn::User(LoginType::GooglePlay)) return;
     constexpr int days = 99, diamonds = 50;
-    DataManager& save = DataManager::Instance();
-    if (save.playerData->totalLoginTime++ == 0)
-        save.mailBoxData->CreateAndAddNewMail("First Login Reward", MailDetail::MailType::Event,
-                                              {ItemID::diamond, diamonds}, days * 24 * 60 * 60);
+    if (Player().totalLoginTime++ == 0)
+        MailBox().CreateAndAddNewMail("First Login Reward", MailDetail::MailType::Event,
+                                      {ItemID::diamond, diamonds}, days * 24 * 60 * 60);
     DataManager::Save();
 }
 

@@ -51,12 +51,12 @@ static Routine FindOwner(std::optional<SocialUser>* owner) {
     const LoginType login = SocialSignIn::LastLogin();
     co_await SocialSignIn::Current().Login(login, true);
     const SocialUser* user = SocialSignIn::User(login);
-    if (user && user->id == DataManager::Instance().playerData->socialId) *owner = *user;
+    if (user && user->id == Player().socialId) *owner = *user;
 }
 
 Routine CloudSave::TakeUp(Answer<bool> isKept) {
     const Hold busy = LoadingCanvas::Show();
-    if (DataManager::Instance().playerData->IsGuest() || !HasCloud())
+    if (Player().IsGuest() || !HasCloud())
         co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedDescription"));
     const bool isOnline = co_await CheckInternet::IsOnline();
     if (!isOnline) co_return Say("UI/Error", Texts::Of("Setting/Setting_SaveFailedNoInternet"));
@@ -86,7 +86,7 @@ Routine CloudSave::TakeUp(Answer<bool> isKept) {
 // ---- away
 
 Request<bool> CloudSave::Delete() {
-    if (DataManager::Instance().playerData->IsGuest() || !HasCloud()) return true;
+    if (Player().IsGuest() || !HasCloud()) return true;
     const Answer<bool> isGone;
     world.routines.Start(TakeAway(isGone));
     return isGone;

@@ -52,12 +52,11 @@ Routine NewPlayer::Settle(Answer<bool> isSettled) {
 }
 
 void NewPlayer::WriteDown(const std::string& name, MountType ship) {
-    DataManager& save = DataManager::Instance();
-    if (save.mountData->GetMountDetail(ship))
-        save.inventoryData->eggStoreData.slot1.mountType = ship;
+    if (Ships().GetMountDetail(ship))
+        Nests().slot1.mountType = ship;
     else
         LogError("a new player has no ship");
-    save.playerData->name = name;
+    Player().name = name;
 }
 
 }  // namespace game

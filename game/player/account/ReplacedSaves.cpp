@@ -60,7 +60,7 @@ static CloudSave::Copy Read(const std::string& file) {
 }
 
 bool ReplacedSaves::Keep() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     const ReplacedSave kept{DataManager::Instance().GenerateDataJsonString(),
                             StorageHelper::CopyThoseOfPlayer()};
     if (player.IsGuest()) return DataFolder::Write(FileOfGuest(player), Gzip(ToJson(kept)));

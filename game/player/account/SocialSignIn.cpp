@@ -60,7 +60,7 @@ JsonValue Understood(const SocialNetwork::GraphReply& reply) {
 
 void UseAvatar(const std::string& address) {
     if (!platform::IsWebAddress(address) || !DataManager::IsInited()) return;
-    DataManager::Instance().playerData->avatarUrl = address;
+    Player().avatarUrl = address;
     DataManager::MarkChanged();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnProfileChanged);
 }
@@ -125,7 +125,7 @@ void SocialSignIn::ClearLoginInfo() {
     if (!DataManager::IsInited()) return;
     DataManager& save = DataManager::Instance();
     save.leaderboardDataV2 = {};
-    save.kinnadexData->ResetMyKinnaDex();
+    Kinnadex().ResetMyKinnaDex();
     DataManager::MarkChanged();
 }
 
@@ -139,8 +139,7 @@ void SocialSignIn::LogOut() {
 void SocialSignIn::UpdateProfileAvatar() {
     const LoginType login = LastLogin();
     if (login == LoginType::GooglePlay) Login(login, true);  // brings it along
-    if (login == LoginType::Facebook)
-        LoadAvatar(DataManager::Instance().playerData->socialId, 128).Then(&life, UseAvatar);
+    if (login == LoginType::Facebook) LoadAvatar(Player().socialId, 128).Then(&life, UseAvatar);
 }
 
 void SocialSignIn::ShowFailure(LoginType with, const SignInResult& login) {

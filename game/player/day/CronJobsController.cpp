@@ -37,7 +37,7 @@ void CronJobsController::Excute(const CronJobData& job) {
         if (isOfPack)
             SendReward({reward.itemId, reward.quantity}, MailDetail::MailType::SpecialPack);
         else
-            DataManager::Instance().mailBoxData->CreateAndAddNewMail(
+            MailBox().CreateAndAddNewMail(
                 card ? "localize:" + card->localizedName.text : std::string(appName),
                 job.extentData == PremiumCard::super ? MailDetail::MailType::SuperPremiumCardRewards
                                                      : MailDetail::MailType::PremiumCardRewards,

@@ -18,11 +18,9 @@
 
 namespace game {
 
-static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
-
 static void SendMail(WSRewardData reward, int days) {
-    DataManager::Instance().mailBoxData->CreateAndAddNewMail(
-        std::string(appName), MailDetail::MailType::SeasonPassReward, std::move(reward), days * 24 * 60 * 60);
+    MailBox().CreateAndAddNewMail(std::string(appName), MailDetail::MailType::SeasonPassReward,
+                                  std::move(reward), days * 24 * 60 * 60);
 }
 
 // ---- from one to the next
@@ -50,9 +48,9 @@ static void EndSeason() {
 static void PutAside() {
     constexpr size_t most = 3;
     DataManager& save = DataManager::Instance();
-    auto& others = save.missionData->otherSeasons;
+    auto& others = Missions().otherSeasons;
     if (Season().id > 0)
-        others.push_back({save.nextSeasonPassDate, Season(), save.missionData->currentWeeklyMissions});
+        others.push_back({save.nextSeasonPassDate, Season(), Missions().currentWeeklyMissions});
     if (others.size() > most) others.erase(others.begin());
 }
 
@@ -64,7 +62,7 @@ static bool IsOfNow(const SeasonPassData& season, DateTime until) {
 static void GoOnWithSeasonOfNow() {
     DataManager& save = DataManager::Instance();
     if (IsOfNow(Season(), save.nextSeasonPassDate)) return;
-    auto& others = save.missionData->otherSeasons;
+    auto& others = Missions().otherSeasons;
     const auto found =
         std::ranges::find_if(others, [](const auto& other) { return IsOfNow(other.season, other.until); });
     if (found == others.end()) return;
@@ -74,12 +72,12 @@ static void GoOnWithSeasonOfNow() {
     PutAside();
     Season() = back.season;
     save.nextSeasonPassDate = back.until;
-    save.missionData->currentWeeklyMissions = back.weeks;
-    save.playerData->ResetAllPerks();
+    Missions().currentWeeklyMissions = back.weeks;
+    Player().ResetAllPerks();
     for (const SeasonPassReward& level : Season().rewards)
         for (const auto& [reward, pool] : SeasonPassReward::tracks)
             if (const auto& one = level.*reward; one && one->claim && IsItemAPerk(one->reward))
-                save.playerData->UnlockPerk(one->reward);
+                Player().UnlockPerk(one->reward);
     Season().onPointsChanged();
     DataManager::Save();
 }
@@ -101,10 +99,10 @@ void ValidatePreSeasonPassData() {
             PutAside();
         };
         Season().Reset(end, &RepopulateWeeklyMissionCache);
-        LogEvent("battle_pass_new_season_started", {{"player_lv", DataManager::Instance().playerData->level},
-                                                    {"battle_pass_season_id", season.GetID()}});
+        LogEvent("battle_pass_new_season_started",
+                 {{"player_lv", Player().level}, {"battle_pass_season_id", season.GetID()}});
     } else if (!season.paid && !season.paidSuperPremium)
-        DataManager::Instance().playerData->ResetAllPerks();
+        Player().ResetAllPerks();
     ValidateRewards();
 }
 
@@ -138,7 +136,7 @@ void SendSeasonPassRewardToMail(ItemID reward, int quantity) {
 int CollectPointsFromUnclaimedMissions() {
     constexpr int days = 99;
     int points = 0;
-    for (const auto& week : DataManager::Instance().missionData->currentWeeklyMissions)
+    for (const auto& week : Missions().currentWeeklyMissions)
         for (const auto& mission : week) {
             const MissionInfomation* info = mission->GetMissionInfo();
             if (!info || !mission->IsCompleted() || std::exchange(mission->isClaimedReward, true)) continue;

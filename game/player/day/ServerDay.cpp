@@ -42,11 +42,11 @@ void ServerDay::Begin() {
     today = DateTimeHelper::GetTimeNow().Date();
     SetServerDate(DateTimeHelper::GetTimeNow());
     TakeRemoteValues();
-    save.missionData->Init();
-    save.achievementData->Init();
+    Missions().Init();
+    Achievements().Init();
     // Pets of older saves came before there was a book that counted them.
-    save.achievementData->SetValueToAchievement(AchievementValueType::KinNaDex,
-                                                static_cast<int>(save.kinnadexData->myKinnadex.size()));
+    Achievements().SetValueToAchievement(AchievementValueType::KinNaDex,
+                                         static_cast<int>(Kinnadex().myKinnadex.size()));
     RefreshData();
 }
 
@@ -146,14 +146,14 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
     const bool wasAway = newDate > save.lastLogedInDate + oneDay;
     save.lastLogedInDate = newDate;
     save.todayGamePlayCount = 0;
-    save.endlessModeRewardData->receivedRewardToday = 0;
-    PlayerData& player = *save.playerData;
+    GiftBoxes().receivedRewardToday = 0;
+    PlayerData& player = Player();
     player.usedFreeReviveCount = player.usedFreeReviveSkipRvCount = 0;
     player.countPopupPremiumForInterstitial = player.interstitialShowOnDay = 0;
-    if (save.luckyWheelData.Exists()) save.luckyWheelData->ResetOnNewDay();
+    if (save.luckyWheelData.Exists()) Wheel().ResetOnNewDay();
     if (save.videoAdData) save.videoAdData->ResetOnNewDay();
-    save.gamePlayAdditionalRewardData->ResetOnNewDay();
-    save.freeDailyData->ResetOnNewDay();
+    VideoChests().ResetOnNewDay();
+    FreeDaily().ResetOnNewDay();
     ProgressReports& reports = ProgressReports::Current();
     reports.onAchievementTotal(AchievementValueType::PlayLeagueIn1Day, 0);
     if (wasAway) reports.onAchievementTotal(AchievementValueType::LoginContinuous, 0);
@@ -166,19 +166,19 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
 
 void ServerDay::RefreshData() {
     WebserviceHelper::RefreshOnNewDay().Then(DataManager::Life(), [](const auto& reply) {
-        MissionData& missions = *DataManager::Instance().missionData;
+        MissionData& missions = Missions();
         if (reply && missions.DailyMissionIsOn()) missions.dailyMissions = reply->dailyMissions;
     });
     WebserviceHelper::GetShopData();
-    DataManager::Instance().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
+    Hunt().CheckAndRefreshTreasureHuntIfNeeded();
 }
 
 void ServerDay::TakeRemoteValues() {
-    if (DataManager::IsInited()) DataManager::Instance().freeDailyData->TakeRemoteValues();
+    if (DataManager::IsInited()) FreeDaily().TakeRemoteValues();
 }
 
 void ServerDay::ResetFreeDailyRefreshPerk() {
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     if (player.HasPerk(ItemID::FreeDailyShopRefreshPerk)) player.ResetFreeDailyRefreshPerk();
 }
 

@@ -6,7 +6,6 @@
 #include "game/core/Deployment.h"
 #include "game/player/net/PlainLine.h"
 #include "game/player/net/WebserviceHelper.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -93,7 +92,7 @@ static std::string Object(std::vector<std::string> keys, std::vector<JsonValue> 
 
 void ChatLine::Say(const std::string& text, int room) {
     line->Send("msg", Object({"user", "msg", "accessToken", "room"},
-                             {Text(DataManager::Instance().playerData->name),
+                             {Text(Player().name),
                               Text(text),
                               Text(WebserviceHelper::Current().accessToken),
                               {.kind = JsonValue::Kind::Int, .whole = room, .number = double(room)}}));

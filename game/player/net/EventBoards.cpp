@@ -5,7 +5,6 @@
 #include "game/player/net/PlainLine.h"
 #include "game/player/progress/events/ScoreEvents.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
@@ -18,8 +17,6 @@ EventBoards::EventBoards(World&)
       startGame(&ScoreEvents::StartGame) {}
 
 // ---- boards, and those before them
-
-static auto& Before() { return DataManager::Instance().leaderboardDataV2->leaderboardDic; }
 
 static std::string KeyOf(const std::string& eventId, EventBoards::Board which) {
     return which == EventBoards::Board::OfAllDays ? eventId + "top" : eventId;
@@ -34,12 +31,13 @@ void EventBoards::Prepare(WSEventLeaderboardResponse& board, const std::string& 
     if (which == Board::OfAllDays)
         for (WSLeaderBoardItem& player : board.leaderboard)
             if (player.IsMe() && player.rank > 100) player.rank = EventStanding::unranked;
-    if (const auto last = Before().find(KeyOf(eventId, which)); last != Before().end())
+    if (const auto last = OwnLeague().leaderboardDic.find(KeyOf(eventId, which));
+        last != OwnLeague().leaderboardDic.end())
         board.GenerateRankChanged(last->second);
 }
 
 void EventBoards::Remember(const WSEventLeaderboardResponse& board, const std::string& eventId, Board which) {
-    Before()[KeyOf(eventId, which)] = board.leaderboard;
+    OwnLeague().leaderboardDic[KeyOf(eventId, which)] = board.leaderboard;
 }
 
 void EventBoards::SetAside() {
@@ -48,14 +46,14 @@ void EventBoards::SetAside() {
 }
 
 void EventBoards::Forget(const std::string& eventId) {
-    Before().erase(KeyOf(eventId, Board::OfEvent));
-    Before().erase(KeyOf(eventId, Board::OfAllDays));
+    OwnLeague().leaderboardDic.erase(KeyOf(eventId, Board::OfEvent));
+    OwnLeague().leaderboardDic.erase(KeyOf(eventId, Board::OfAllDays));
 }
 
 std::vector<std::shared_ptr<WSLeaderBoardItem>> EventBoards::Seen(const std::string& eventId) {
-    if (eventId.empty()) return DataManager::Instance().leaderboardDataV2->leaderboards;
+    if (eventId.empty()) return OwnLeague().leaderboards;
     std::vector<std::shared_ptr<WSLeaderBoardItem>> players;
-    if (const auto last = Before().find(eventId); last != Before().end())
+    if (const auto last = OwnLeague().leaderboardDic.find(eventId); last != OwnLeague().leaderboardDic.end())
         for (const WSLeaderBoardItem& player : last->second)
             players.push_back(std::make_shared<WSLeaderBoardItem>(player));
     return players;

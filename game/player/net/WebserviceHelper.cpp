@@ -45,7 +45,7 @@ WebserviceHelper::WebserviceHelper(World&)
 using Agreement = WebserviceHelper::Agreement;
 
 static Agreement AgreeFor(MountType ship) {
-    if (!DataManager::Instance().mountData->GetMountDetail(ship)) return WSError{ErrorCode::serverError};
+    if (!Ships().GetMountDetail(ship)) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
 }
 Agreement WebserviceHelper::SellectMount(MountType ship) { return AgreeFor(ship); }
@@ -56,8 +56,7 @@ Agreement WebserviceHelper::EvolveMount(MountType ship) { return AgreeFor(ship);
 Agreement WebserviceHelper::UpgradeMountSkill(MountType ship, int) { return AgreeFor(ship); }
 
 static Agreement AgreeFor(const EquipmentItemData& piece) {
-    if (DataManager::Instance().inventoryData->GetEquipmentData(piece.id).get() != &piece)
-        return WSError{ErrorCode::serverError};
+    if (Inventory().GetEquipmentData(piece.id).get() != &piece) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
 }
 Agreement WebserviceHelper::EquipEquipment(MountType, const EquipmentItemData& piece) {
@@ -77,13 +76,13 @@ Agreement WebserviceHelper::ClaimMissionReward(const WSOrderedMissionDetail&) { 
 // ---- what the service knows: on the device it is what the save has, brought up to date
 
 Agreement WebserviceHelper::GetShopData() {
-    DataManager::Instance().shopData->ValidateData();
+    Shop().ValidateData();
     DataManager::MarkChanged();
     return WSBaseDataResponse();
 }
 
 Agreement WebserviceHelper::GetCashShopData() {
-    DataManager::Instance().cashShopData->InitSpecialPackIfNeeded();
+    CashShop().InitSpecialPackIfNeeded();
     DataManager::MarkChanged();
     return WSBaseDataResponse();
 }
@@ -91,14 +90,14 @@ Agreement WebserviceHelper::GetCashShopData() {
 Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
     DataManager& save = DataManager::Instance();
     save.timezoneOffset = ServerDay::ZoneOfDevice();  // it may have travelled since
-    const auto& mails = save.mailBoxData->listMails;
+    const auto& mails = MailBox().listMails;
     const auto unseen = std::ranges::count(mails, false, &MailDetail::hasSeen);
     WSHomeScreenResponse reply{.date = DateTimeHelper::GetTimeNow(),
                                .mailBoxCount = static_cast<int>(mails.size()),
                                .newMailCount = static_cast<int>(unseen)};
     if (Features::IsOpen(Feature::SpecialOffers)) {
         MakeSpecialOffers();
-        reply.specialOffers = save.specialOfferPackData->specialOffers;
+        reply.specialOffers = SpecialOffers().specialOffers;
     }
     return WSReply(std::move(reply));
 }
@@ -106,7 +105,7 @@ Request<WSReply<WSHomeScreenResponse>> WebserviceHelper::GetHomeScreenData() {
 // ---- what the service decides
 
 Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() {
-    MissionData& missions = *DataManager::Instance().missionData;
+    MissionData& missions = Missions();
     missions.DrawMissionsOfToday();
     return WSReply(WSRefreshOnNewDayResponse{.dailyMissions = missions.dailyMissions});
 }
@@ -114,7 +113,7 @@ Request<WSReply<WSRefreshOnNewDayResponse>> WebserviceHelper::RefreshOnNewDay() 
 Request<WSReply<WSUpgradeEquipmentResponse>> WebserviceHelper::UpgradeEquipment(
     const EquipmentItemData& piece, const std::vector<std::shared_ptr<EquipmentItemData>>& sacrifices) {
     float rate = piece.UpgradeSuccessRate(sacrifices);
-    if (DataManager::Instance().playerData->HasPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk))
+    if (Player().HasPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk))
         rate += GameInformation::Instance().upgradeRateIncreasePercentage;
     WSUpgradeEquipmentResponse reply;
     if (Chance().Share() * 100 < rate)

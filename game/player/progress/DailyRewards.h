@@ -22,6 +22,7 @@ struct DailyLoginRewardData {
     std::vector<WSRewardData> Today(bool isDoubled) const;
     bool Take();  // false when it was taken before
 };
+DailyLoginRewardData& LoginGifts();
 
 // Enemies fill a bar; each time it is full there is a gift box, up to so many a day.
 struct EndlessModeRewardData {
@@ -42,6 +43,7 @@ struct EndlessModeRewardData {
     // After a run, which may bring a box home: the player has it at once. Tells what the result shows of it.
     EndlessModeRewardData Count(int beaten);
 };
+EndlessModeRewardData& GiftBoxes();
 
 struct GamePlayAdditionalRewardData {
     int countGamePlayDidNotWatchVideo = 0;  // runs since the last chest
@@ -57,5 +59,6 @@ struct GamePlayAdditionalRewardData {
     std::vector<WSRewardData> Open(int& chestsOfRun, int goldOfRun);
     void ResetOnNewDay() { *this = {}; }
 };
+GamePlayAdditionalRewardData& VideoChests();
 
 }  // namespace game

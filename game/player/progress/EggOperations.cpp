@@ -16,8 +16,6 @@ namespace game {
 
 using Status = EggResult::Status;
 
-static PlayerData& Player() { return *DataManager::Instance().playerData; }
-
 int EggStoreData::PriceOfEgg(int nest) {
     const EggSlotData& egg = Nest(nest);
     const ItemInfo* info = DOListItem::GetItemInfo(egg.egg);

@@ -7,7 +7,6 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -48,9 +47,7 @@ void EggStoreData::AddEgg(ItemID egg, MountType ship) {
         }
 }
 
-int EggStoreData::MaxNumberOfHatchingEgg() {
-    return 1 + DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().hatchEggSlotBonus;
-}
+int EggStoreData::MaxNumberOfHatchingEgg() { return 1 + Vip().GetCurrentLevelInfo().hatchEggSlotBonus; }
 
 bool EggStoreData::CanHatchEgg() const {
     return Count(EggStatus::Hatching) < MaxNumberOfHatchingEgg() && Count(EggStatus::NewEgg) > 0;

@@ -82,5 +82,6 @@ struct EggStoreData {
   private:
     void Empty(int nest, EggResult& opened, const std::vector<WSRewardData>& rewards);
 };
+EggStoreData& Nests();
 
 }  // namespace game

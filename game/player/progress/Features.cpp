@@ -81,19 +81,17 @@ std::string Features::WhatToClear(int map) {
 }
 
 bool Features::IsOpen(Feature feature) {
-    DataManager& save = DataManager::Instance();
     const IEventData::Type event = Of(feature).event;
-    return save.playerData->level >= LevelOf(feature) && save.storyModeData->currentMap >= MapOf(feature) &&
+    return Player().level >= LevelOf(feature) && Story().currentMap >= MapOf(feature) &&
            (event == IEventData::Type::Unknown || IsOn(event));
 }
 
 // What the player can do something about comes first.
 std::string Features::WhyClosed(Feature feature) {
     if (IsOpen(feature)) return {};
-    DataManager& save = DataManager::Instance();
-    if (const int level = LevelOf(feature); save.playerData->level < level)
+    if (const int level = LevelOf(feature); Player().level < level)
         return Texts::Fill("TreasureHunt/Feature will unlock at level", level);
-    if (const int map = MapOf(feature); save.storyModeData->currentMap < map) return WhatToClear(map - 1);
+    if (const int map = MapOf(feature); Story().currentMap < map) return WhatToClear(map - 1);
     return Texts::Of("Events/NotOn");
 }
 

@@ -58,8 +58,7 @@ Request<ClaimMailResult> MailBoxData::ClaimMail(const Mail& mail, MountType ofSh
     }
     // Eggs for which there is no nest left come back, a letter for each.
     const auto& item = mail->reward->item;
-    if (item && IsItemTimeEggChest(item->infoId) &&
-        !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg())
+    if (item && IsItemTimeEggChest(item->infoId) && !Nests().CanAddEgg())
         return ClaimMailResult{.status = Status::FullEggSlot};
     const auto receive = [id = mail->id, ofShip](const auto& reply) {
         if (!reply)
@@ -70,8 +69,7 @@ Request<ClaimMailResult> MailBoxData::ClaimMail(const Mail& mail, MountType ofSh
             if (ofShip == MountType::None) return ClaimMailResult{.rewards = {reward}};
             reward.item->infoId = ItemIdFromMountType(ofShip);
         }
-        const auto given = ReceiveReward(
-            {reward}, [&id] { return DataManager::Instance().mailBoxData->Remove(id); }, Source::Mail);
+        const auto given = ReceiveReward({reward}, [&id] { return MailBox().Remove(id); }, Source::Mail);
         if (given.empty()) return ClaimMailResult{};
         return ClaimMailResult{.status = ClaimMailResult::Status::Successful, .rewards = given};
     };
@@ -112,7 +110,7 @@ Request<ClaimAllMailsResult> MailBoxData::ClaimAllMails() {
     return WebserviceHelper::ClaimAllMailBoxRewards().Then(DataManager::Life(), [](const auto& reply) {
         if (!reply) return ClaimAllMailsResult{.status = Status::ErrorFromServer, .error = reply.Error()};
         const auto takeAll = [&reply] {
-            for (const std::string& id : reply->claimed) DataManager::Instance().mailBoxData->Remove(id);
+            for (const std::string& id : reply->claimed) MailBox().Remove(id);
             return true;
         };
         const auto given = ReceiveReward(reply->rewards, takeAll, Source::Mail);

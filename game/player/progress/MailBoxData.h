@@ -94,5 +94,6 @@ struct MailBoxData {
   private:
     bool Remove(const std::string& id);
 };
+MailBoxData& MailBox();
 
 }  // namespace game

@@ -173,9 +173,7 @@ void StoryModeData::UnlockStage() {
 // ---- the chests of a chapter
 
 static void LogChest(const char* event, int chapter, int chest) {
-    LogEvent(event, {{"chapter", chapter},
-                     {"chest_lvl", chest},
-                     {"current_lvl", DataManager::Instance().storyModeData->currentMap}});
+    LogEvent(event, {{"chapter", chapter}, {"chest_lvl", chest}, {"current_lvl", Story().currentMap}});
 }
 
 int ChapterRewardUnlockData::CountClaimed() const {

@@ -99,5 +99,6 @@ struct StoryModeData {
     // Whenever there may be more stars or another chapter.
     void CheckForRewardChestCanUnlock();
 };
+StoryModeData& Story();
 
 }  // namespace game

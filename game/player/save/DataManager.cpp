@@ -153,6 +153,37 @@ void DataManager::Init() {
     Install(std::move(read));
 }
 
+// ---- its records
+
+PlayerData& Player() { return *DataManager::Instance().playerData; }
+MountData& Ships() { return *DataManager::Instance().mountData; }
+PetData& OwnPets() { return *DataManager::Instance().petData; }
+InventoryData& Inventory() { return *DataManager::Instance().inventoryData; }
+StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
+MissionData& Missions() { return *DataManager::Instance().missionData; }
+AchievementData& Achievements() { return *DataManager::Instance().achievementData; }
+ShopData& Shop() { return *DataManager::Instance().shopData; }
+FrameData& Frames() { return *DataManager::Instance().frameData; }
+KinnadexData& Kinnadex() { return *DataManager::Instance().kinnadexData; }
+MailBoxData& MailBox() { return *DataManager::Instance().mailBoxData; }
+LuckyWheelData& Wheel() { return *DataManager::Instance().luckyWheelData; }
+LeaderboardDataV2& OwnLeague() { return *DataManager::Instance().leaderboardDataV2; }
+FreeDailyData& FreeDaily() { return *DataManager::Instance().freeDailyData; }
+TreasureHuntV2Data& Hunt() { return *DataManager::Instance().treasureHuntV2Data; }
+TreasureHuntData& ShipHunt() { return *DataManager::Instance().treasureHuntData; }
+GachaData& Gacha() { return *DataManager::Instance().gachaData; }
+WSGetCashShopDataResponse& CashShop() { return *DataManager::Instance().cashShopData; }
+SpecialOfferPackData& SpecialOffers() { return *DataManager::Instance().specialOfferPackData; }
+PremiumCardData& PremiumCards() { return *DataManager::Instance().premiumCardData; }
+DailyLoginRewardData& LoginGifts() { return *DataManager::Instance().dailyLoginRewardData; }
+EndlessModeRewardData& GiftBoxes() { return *DataManager::Instance().endlessModeRewardData; }
+GamePlayAdditionalRewardData& VideoChests() { return *DataManager::Instance().gamePlayAdditionalRewardData; }
+SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
+VipData& Vip() { return DataManager::Instance().playerData->vipData; }
+EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
+DailyShopData& ShopToday() { return *DataManager::Instance().shopData->dailyShopV2; }
+SuperBonusData& SuperBonus() { return *DataManager::Instance().shopData->superBonusData; }
+
 // ---- saving
 
 void DataManager::MarkChanged() { SaveKeeper::Current().MarkChanged(); }

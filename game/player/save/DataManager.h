@@ -1,7 +1,10 @@
 #pragma once
 // Everything the player owns and every setting that survives a restart: the root of the save. Screens, runs
 // and services reach it through DataManager::Instance(); the order of its members is the order of the file.
+// Most records have a short name, declared below them.
 //
+//     Player().level = 3;
+//     Ships().BeginWith(MountType::Tamblet_00);
 //     DataManager::Instance().battleDefaultTab = BattleDefaultTab::Endless;
 //     DataManager::MarkChanged();
 

@@ -19,5 +19,6 @@ struct FreeDailyData {
     bool IsFreeDaily(FreeDailyType type) const { return GetFreeDailyRemain(type) > 0; }
     void Minus(FreeDailyType type, int num = 1);
 };
+FreeDailyData& FreeDaily();
 
 }  // namespace game

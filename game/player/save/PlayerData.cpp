@@ -93,7 +93,7 @@ void PlayerData::AddExp(int64_t more) {
         ++level;
         TokenAdjust::Current().Reach("level_up", level);
         LogEvent("level_up", {{"level_id", level}});
-        DataManager::Instance().treasureHuntV2Data->OnLevelReached();
+        Hunt().OnLevelReached();
     }
     exp = 0;
 }

@@ -132,5 +132,6 @@ struct PlayerData {
     void OnPurchasePiggyBankSuccess();  // the next one begins empty; after the last there is none
     bool OnWatchedAdsPiggyBank();       // a video fills it, too; false when there were enough today
 };
+PlayerData& Player();
 
 }  // namespace game

@@ -17,5 +17,6 @@ struct VipData {
     const VipLevelInfo& GetCurrentLevelInfo() const;
     void AddPoints(int64_t points);  // and the levels that they reach
 };
+VipData& Vip();
 
 }  // namespace game

@@ -21,7 +21,7 @@ namespace game {
 // ---- paying
 
 int BalanceOf(PriceInfo::Currency currency) {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     switch (currency) {
         case PriceInfo::Currency::gold:
             return player.gold;
@@ -50,7 +50,7 @@ bool ConsumeCash(const PriceInfo& price) {
         LogError("a price below 0 is none");
         return false;
     }
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     switch (price.currency) {
         case PriceInfo::Currency::gold:
             player.gold -= price.price;
@@ -75,7 +75,7 @@ namespace {
 
 // Each level that is reached sends its gifts, and brings more stamina at once.
 void ReceiveVipPoints(int points) {
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     const int before = player.vipData.vipLevel, stamina = player.MaxStamina();
     InventoryData::AddStackableItem(ItemID::vipPoint, points);
     for (int level = before + 1; level <= player.vipData.vipLevel; ++level)
@@ -88,24 +88,23 @@ void ReceiveShip(ItemID item) {
     const auto type =
         static_cast<MountType>(static_cast<int>(MountType::Tamblet_03) + static_cast<int>(item) -
                                static_cast<int>(ItemID::SHIP_03_03_STAR));
-    if (const auto ship = DataManager::Instance().mountData->GetMountDetail(type)) ship->BeGiven();
+    if (const auto ship = Ships().GetMountDetail(type)) ship->BeGiven();
 }
 
 // Tells what it became: "any ship's soul stones" are those of one.
 ItemID ReceiveItem(ItemID item, int quantity) {
-    DataManager& save = DataManager::Instance();
     if (IsItemWithin(item, ItemID::SHIP_03_03_STAR, ItemID::SHIP_06_01_STAR)) {
         ReceiveShip(item);
     } else if (IsItemAPerk(item)) {
-        save.playerData->UnlockPerk(item);
+        Player().UnlockPerk(item);
     } else if (item == ItemID::SeasonPoint) {
-        save.playerData->seasonPassData.AddPoints(quantity);
+        Season().AddPoints(quantity);
     } else if (item == ItemID::battlePass) {
-        save.playerData->seasonPassData.paid = true;
+        Season().paid = true;
     } else if (item == ItemID::vipPoint) {
         ReceiveVipPoints(quantity);
     } else if (IsItemTimeEggChest(item)) {
-        const int nests = save.inventoryData->eggStoreData.Count(EggStatus::Empty);
+        const int nests = Nests().Count(EggStatus::Empty);
         InventoryData::AddStackableItem(item, std::min(quantity, nests));
         if (quantity > nests) SendOneByOne({item, quantity - nests}, MailDetail::MailType::Event);
     } else {
@@ -115,7 +114,6 @@ ItemID ReceiveItem(ItemID item, int quantity) {
 }
 
 void Receive(WSRewardData& reward) {
-    DataManager& save = DataManager::Instance();
     switch (reward.Kind()) {
         case WSRewardData::RewardType::item:
             reward.item->infoId = ReceiveItem(reward.item->infoId, reward.item->quantity);
@@ -124,12 +122,12 @@ void Receive(WSRewardData& reward) {
             // Each piece is one of its own: what a table or a mail gives may be given again.
             for (int i = 0; i < std::max(reward.equipmentCount, 1); ++i) {
                 reward.equipment = std::make_shared<EquipmentItemData>(*reward.equipment);
-                save.inventoryData->AddEquipment(reward.equipment);
+                Inventory().AddEquipment(reward.equipment);
             }
             break;
         case WSRewardData::RewardType::pet:
             for (int i = 0; i < std::max(reward.petCount, 1); ++i)
-                save.petData->AddNewPet(std::make_shared<PetDetail>(*reward.pet));
+                OwnPets().AddNewPet(std::make_shared<PetDetail>(*reward.pet));
             break;
         case WSRewardData::RewardType::none:
             break;
@@ -142,7 +140,7 @@ void Receive(WSRewardData& reward) {
 Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& take, Source from) {
     DataManager& save = DataManager::Instance();
     auto& toCome = save.tmpLevelUpRewards;
-    const int level = save.playerData->level;
+    const int level = Player().level;
 
     std::vector<WSRewardData> possible;
     for (const WSRewardData& reward : rewards)
@@ -160,9 +158,9 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, const Taking& t
     DataManager::Save();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     // One reward may bring more than one level: none of them is passed over.
-    for (int reached = level + 1; reached <= save.playerData->level; ++reached)
+    for (int reached = level + 1; reached <= Player().level; ++reached)
         for (const StackableItemData& gift :
-             LevelUpInfo::Instance().GenerateLevelUpReward(reached, save.mountData->originalMountType)) {
+             LevelUpInfo::Instance().GenerateLevelUpReward(reached, Ships().originalMountType)) {
             const auto same = std::ranges::find(toCome, gift.infoId, &StackableItemData::infoId);
             if (same == toCome.end())
                 toCome.push_back(gift);
@@ -178,7 +176,7 @@ Received ReceiveReward(const std::vector<WSRewardData>& rewards, bool& isTaken) 
 
 void SendReward(const WSRewardData& reward, MailDetail::MailType kind) {
     constexpr int days = 99 * 24 * 60 * 60;
-    DataManager::Instance().mailBoxData->CreateAndAddNewMail(std::string(appName), kind, reward, days);
+    MailBox().CreateAndAddNewMail(std::string(appName), kind, reward, days);
     DataManager::MarkChanged();
 }
 

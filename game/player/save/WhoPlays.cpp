@@ -6,10 +6,9 @@
 
 namespace game {
 
-int MapOfPlayer() { return DataManager::Instance().storyModeData->currentMap; }
+int MapOfPlayer() { return Story().currentMap; }
 MountType FirstShipOfPlayer() {  // tables are checked without a player
-    return DataManager::IsInited() ? DataManager::Instance().mountData->originalMountType
-                                   : MountType::Tamblet_00;
+    return DataManager::IsInited() ? Ships().originalMountType : MountType::Tamblet_00;
 }
 
 }  // namespace game

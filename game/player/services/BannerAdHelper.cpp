@@ -25,7 +25,7 @@ bool BannerAdHelper::canShowBanner(bool forceValue) {
     if (!DataManager::IsInited()) return false;
     DataManager& save = DataManager::Instance();
     return forceValue || ((!save.isPayingUser || IsForceShowBanner()) &&
-                          save.storyModeData->currentMap >= RemoteConfig::Get<AdsConfig>().bannerFromStage);
+                          Story().currentMap >= RemoteConfig::Get<AdsConfig>().bannerFromStage);
 }
 
 void BannerAdHelper::MakeRoom(bool room) {

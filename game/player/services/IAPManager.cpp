@@ -262,7 +262,7 @@ struct GrantedHere {
 
 // All guests of a device have the same name.
 std::string WhoPlays() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     return player.UserId() + " " + ValueText<DateTime>::ToText(player.firstLoginTime);
 }
 
@@ -354,7 +354,7 @@ std::string IAPManager::Grant(const Purchase& paid) {
                         .vipLevel = save.playerData->vipData.Level(),
                         .hasLetters = !parcel.letters.empty()};
 
-    PlayerData& player = *save.playerData;
+    PlayerData& player = Player();
     player.AddPurchaseIap(paid.productId);
     player.idIAPPackageBoughtRecent.clear();
     if (parcel.CountOf(ItemID::diamond) > 0) {

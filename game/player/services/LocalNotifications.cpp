@@ -69,7 +69,7 @@ void LocalNotifications::ScheduleNotifications() {
 }
 
 void LocalNotifications::ScheduleEggs() {
-    for (const EggSlotData* slot : DataManager::Instance().inventoryData->eggStoreData.Slots())
+    for (const EggSlotData* slot : Nests().Slots())
         if (slot->status == EggStatus::Hatching)
             ScheduleNotification(ENUM_NOTI::EGG_HATCHED, Texts::Of("UI/EggHatchedNotificationTitle"),
                                  Texts::Of("UI/EggHatchedNotificationDescription"),
@@ -104,15 +104,15 @@ void LocalNotifications::ScheduleTreasureHunts() {
     };
     DataManager& save = DataManager::Instance();
     if (save.treasureHuntData.Exists())
-        for (const TreasureLandData& land : save.treasureHuntData->treasureLandDatas)
+        for (const TreasureLandData& land : ShipHunt().treasureLandDatas)
             if (land.status == TreasureLandData::Status::Hunting) remindAt(land.endTime);
     if (save.treasureHuntV2Data.Exists())
-        for (const auto& land : save.treasureHuntV2Data->treasureLandDatas)
+        for (const auto& land : Hunt().treasureLandDatas)
             if (land->state == TreasureLandV2State::Hunting) remindAt(land->timeEnd);
 }
 
 void LocalNotifications::ScheduleWeeklyOffer() {
-    const auto& offers = DataManager::Instance().specialOfferPackData->specialOffers;
+    const auto& offers = SpecialOffers().specialOffers;
     const auto offer =
         std::ranges::find(offers, SpecialOfferPackType::WeeklyOffer, &WSSpecialOfferPack::type);
     if (offer != offers.end())

@@ -3,7 +3,7 @@
 // and what is in them:
 //
 //     static const Product pass({"seasonpass"}, [](const std::string&) -> Parcel {
-//         DataManager::Instance().playerData->seasonPassData.paid = true;
+//         Season().paid = true;
 //         return {.rewards = {{ItemID::vipPoint, 50}}};
 //     });
 //

@@ -8,7 +8,6 @@
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/TimeInWords.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -25,8 +24,7 @@ void EggController::SetData(const EggSlotData& slot) {
 
 // An egg hops for attention as long as there is room to keep it warm.
 Symbol EggController::Look() const {
-    const bool waits = data.status == EggStatus::NewEgg &&
-                       !DataManager::Instance().inventoryData->eggStoreData.CanHatchEgg();
+    const bool waits = data.status == EggStatus::NewEgg && !Nests().CanHatchEgg();
     return waits ? "Idle" : NameOf(data.status);
 }
 

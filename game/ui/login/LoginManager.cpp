@@ -105,14 +105,14 @@ Routine LoginManager::SignIn(LoginType with) {
 
     CloudSave::Copy chosen;
     co_await AccountLink::ChooseGame(user.id, std::move(copy), &chosen);
-    const std::string owner = DataManager::Instance().playerData->socialId;
+    const std::string owner = Player().socialId;
     bool goesOn = !chosen.save && (before == with || owner == user.id);
     // What a guest has reached may go on under the account.
     if (!chosen.save && !goesOn && owner.empty())
         goesOn = co_await AccountLink::OfferToPlay(DataManager::Instance());
     if (!goesOn && !AccountLink::Replace(std::move(chosen))) co_return;
     Preferences::Current().Set(Preference::loginType, static_cast<int>(with));
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     player.socialId = user.id;
     if (with == LoginType::GooglePlay) player.avatarUrl = user.avatarUrl;
     co_await CallLoginService();
@@ -132,8 +132,8 @@ void LoginManager::LoadDataFromServer(const WSLoginResponse& response) {
     DataManager& save = DataManager::Instance();
     save.isLeagueDisabled = response.isLeagueDisabled;
     ServerDay::Current().Begin();
-    save.playerData->RecalculateStamina();
-    for (const auto& piece : save.inventoryData->equipments) piece->isNew = false;
+    Player().RecalculateStamina();
+    for (const auto& piece : Inventory().equipments) piece->isNew = false;
     const std::string referrer = std::exchange(platform::InstallReferrer::Current().text, {});
     if (!referrer.empty()) LogEvent("Attribution", ReferrerParameters(referrer));
 }
@@ -153,7 +153,7 @@ Routine LoginManager::CallLoginService() {
     }
     Preferences::Current().Set(Preference::loggedIn, 1);
     Preferences::Current().Set(Preference::firstSession, 1);
-    if (DataManager::Instance().playerData->name.empty())
+    if (Player().name.empty())
         co_await EnterNewAccount();
     else
         co_await EnterAccount();
@@ -167,7 +167,7 @@ Routine LoginManager::EnterAccount() {
     const bool isInLesson = save.IsInGamePlayTutorial() && !wasInMenu;
     LogEvent("login", {{"sign_up_method", LoginService::Present().kind}});
     if (!isInLesson) co_return co_await SceneLoader::Instance().LoadLevel(SceneName::mainMenu);
-    RunPlan plan = RunPlan::OfMap(save.storyModeData->currentMap, StoryDifficulty::Easy);
+    RunPlan plan = RunPlan::OfMap(Story().currentMap, StoryDifficulty::Easy);
     plan.gameId = "StoryMode";
     co_await StartRun(std::move(plan));
 }

@@ -64,10 +64,9 @@ class Register_Controller final : public Component {
         busy = {};
         if (!reply) co_return reply.Error().Show();
         if (!reply->accessToken.empty()) WebserviceHelper::Current().accessToken = reply->accessToken;
-        DataManager& save = DataManager::Instance();
-        save.mountData->BeginWith(ship);
-        save.inventoryData->eggStoreData.slot1.mountType = ship;
-        save.playerData->name = name;
+        Ships().BeginWith(ship);
+        Nests().slot1.mountType = ship;
+        Player().name = name;
         DataManager::Save();
         isRegistered = true;
     }

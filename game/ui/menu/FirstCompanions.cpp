@@ -17,7 +17,7 @@ class FirstCompanions final : public Component {
   private:
     Routine Join() {
         co_await Until(GameStart::IsDone);
-        PetData& pets = *DataManager::Instance().petData;
+        PetData& pets = OwnPets();
         if (pets.currentIdCreated > 0) co_return;
         const auto left = pets.AddNewPet(petOnLeft), right = pets.AddNewPet(petOnRight);
         pets.SetCurrentPetOnLeft(left.get());

@@ -5,7 +5,6 @@
 #include "game/catalogue/Terms.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/player/progress/missions/MissionData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/inventory/InventoryData.h"
@@ -93,7 +92,7 @@ void MainMenuScreenController::DidHidePopUp() {
 void MainMenuScreenController::PanelDidAppear() {
     PanelController::PanelDidAppear();
     CalculateNotificationBadge();
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     levelBar->SetLevel(player.level, player.exp, true);  // what was covered may have given experience
 }
 
@@ -158,7 +157,7 @@ Routine MainMenuScreenController::ShowEffectAndGainExp(Vec2 fromPosition) {
 }
 
 Routine MainMenuScreenController::ShowLevelUp() {
-    celebratedLevel = DataManager::Instance().playerData->level;
+    celebratedLevel = Player().level;
     if (!levelUp) levelUp = StartRoutine(LevelUpPanelController::Show());
     return levelUp;
 }

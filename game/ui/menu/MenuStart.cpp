@@ -142,18 +142,17 @@ bool IsSeasonToBeAnnounced() {
     DataManager& save = DataManager::Instance();
     const auto last = RunResults::Last();
     return !save.didHearOfSeason && save.DidFinishedTutorial() && MissionData::EnableSeasonPass() &&
-           save.playerData->seasonPassData.reset && !(last && last->next == Next::SameFlight);
+           Season().reset && !(last && last->next == Next::SameFlight);
 }
 
 // Pets or equipment that the last run brought and nobody has looked at yet, one of the two.
 Routine ShowNewItems() {
     const auto last = RunResults::Last();
     if (!last || last->next != Next::Home || last->isDemoShip) co_return;
-    DataManager& save = DataManager::Instance();
     const auto isNew = [](const auto& one) { return one->isNew; };
-    if (std::ranges::any_of(save.petData->listPetDetail, isNew))
+    if (std::ranges::any_of(OwnPets().listPetDetail, isNew))
         co_await Go("Pets");
-    else if (std::ranges::any_of(save.inventoryData->equipments, isNew))
+    else if (std::ranges::any_of(Inventory().equipments, isNew))
         co_await Go("Equipment");
 }
 
@@ -173,7 +172,7 @@ Routine ShowAllThatIsDue(Ref<MainMenuScreenController> menu) {
                      {"LevelUp"},        {"ChapterOffer", true}, {"SpecialOffer", true}, {"LeagueReward"},
                      {"PiggyBank", true}};
     constexpr int most = 3;
-    const TimeSpan known = DateTimeHelper::GetTimeNow() - DataManager::Instance().playerData->firstLoginTime;
+    const TimeSpan known = DateTimeHelper::GetTimeNow() - Player().firstLoginTime;
     bool maySell = known >= TimeSpan::Hours(1) && IsComingHome();
     int shown = 0;
     for (const auto& [place, sells] : greetings) {
@@ -294,7 +293,7 @@ void GoOn(MainMenuScreenController& menu) {
 
 // For those who make the game.
 void TellWhoPlays() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     auto& crashes = platform::CrashReports::Current();
     crashes.SetKey("Level", std::to_string(player.level));
     crashes.SetKey("Exp", std::to_string(player.exp));

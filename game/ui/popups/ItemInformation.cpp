@@ -8,7 +8,6 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
@@ -42,8 +41,7 @@ std::string PetShards(const PetData& pets, PetType type) {
 }
 
 std::string YouHave(ItemID item) {
-    DataManager& save = DataManager::Instance();
-    const PlayerData& player = *save.playerData;
+    const PlayerData& player = Player();
     switch (item) {
         case ItemID::gold:
         case ItemID::goldCollected:
@@ -62,8 +60,8 @@ std::string YouHave(ItemID item) {
             break;
     }
     const ItemType type = ItemTypeForId(item);
-    if (type == ItemType::MountSoulStone) return SoulStones(*save.mountData, item);
-    if (type == ItemType::PetShard) return PetShards(*save.petData, PetTypeFromItemId(item));
+    if (type == ItemType::MountSoulStone) return SoulStones(Ships(), item);
+    if (type == ItemType::PetShard) return PetShards(OwnPets(), PetTypeFromItemId(item));
     return "";
 }
 
@@ -90,7 +88,7 @@ InfoBox InformationOf(ItemID item) {
     if (IsItemAPerk(item)) {
         box.nameDescription = Texts::Of("UI/BattlePassPerkExpirePopUp");
         box.alignment = InfoBox::Alignment::Center;
-        if (item == ItemID::EggHatchPerk) box.note = EggHatchNote(*DataManager::Instance().playerData);
+        if (item == ItemID::EggHatchPerk) box.note = EggHatchNote(Player());
     } else {
         box.youHaveValue = YouHave(item);
     }

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/player/progress/missions/SeasonPassData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/shell/CommonTweenFunction.h"
 #include "game/shell/popups/PopupManager.h"
@@ -40,7 +39,7 @@ void PopupRewardSelectSoul::Init(const RewardInfo& reward, Taking taking,
     take = std::move(taking);
     onReceiveReward = std::move(whenReceived);
 
-    const auto& ships = DataManager::Instance().mountData->listMountDetail;
+    const auto& ships = Ships().listMountDetail;
     while (buttons.size() < ships.size())
         buttons.push_back(&cell->Create(cellContainer.Get()).Get<RewardCellController>());
     for (size_t i = 0; i < buttons.size(); ++i) {

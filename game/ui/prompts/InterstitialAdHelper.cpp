@@ -26,7 +26,7 @@ namespace game {
 static bool HasJustOpenedSeason() {
     Preferences& preferences = Preferences::Current();
     if (preferences.Int(Preference::seasonPassSeen) != 0 ||
-        DataManager::Instance().storyModeData->currentMap != Features::MapOf(Feature::SeasonPass))
+        Story().currentMap != Features::MapOf(Feature::SeasonPass))
         return false;
     preferences.Set(Preference::seasonPassSeen, 1);
     return true;
@@ -49,7 +49,7 @@ std::string InterstitialAdHelper::WhyNone() const {
 
 // Some days bring an offer as well: the card that helps to pay for the game in another way.
 static bool IsCardOffered() {
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     if (player.countPopupPremiumForInterstitial >=
             GameInformation::Instance().autoPopupPremiumPackForInterstitialPerDay ||
         IsPurchasedCard(PremiumCard::normal) || IsPurchasedCard(PremiumCard::super) ||
@@ -73,7 +73,7 @@ Routine InterstitialAdHelper::CheckAndShowAds() {
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdInterstitialShow,
                                         "ad_interstitial_show");
     LogEvent("ad_interstitial_show");
-    ++save.playerData->interstitialShowOnDay;
+    ++Player().interstitialShowOnDay;
     const bool offersCard = IsCardOffered();
     DataManager::MarkChanged();
 

@@ -41,8 +41,6 @@ constexpr struct {
     {"UI/NotEnoughWing", "Prompt/Stamina", "icons/stamina", "resource_prompt_wing"},
 };
 
-PlayerData& Player() { return *DataManager::Instance().playerData; }
-
 int Owned(ResourceType type) {
     return type == ResourceType::Gold      ? Player().gold
            : type == ResourceType::Diamond ? Player().diamond

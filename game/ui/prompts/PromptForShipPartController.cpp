@@ -8,7 +8,6 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/player/progress/Features.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/player/save/ships/MountDetail.h"
@@ -38,8 +37,8 @@ void PromptForShipPartController::OnCreated() {
 // 0 when no level of the player brings any.
 static int NextLevelWithHeartsOf(MountType ship) {
     const LevelUpInfo& levels = LevelUpInfo::Instance();
-    const bool isFirst = DataManager::Instance().mountData->originalMountType == ship;
-    for (int next = DataManager::Instance().playerData->level + 1; next <= levels.MaxLevel(); ++next)
+    const bool isFirst = Ships().originalMountType == ship;
+    for (int next = Player().level + 1; next <= levels.MaxLevel(); ++next)
         for (const StackableItemData& reward : levels.levelInfos[static_cast<size_t>(next) - 2].rewards)
             if (reward.infoId == ItemIdFromMountType(ship) || reward.infoId == ItemID::GenericShipPart ||
                 (isFirst && reward.infoId == ItemID::originalMountSoulStone))

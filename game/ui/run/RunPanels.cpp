@@ -7,7 +7,6 @@
 #include "game/fight/team/PlayerManager.h"
 #include "game/fight/team/SquadController.h"
 #include "game/player/net/EventBoards.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -131,9 +130,8 @@ Routine RunPanels::TakeOff() {
     burningLifeBar->BurningLife();
     challenge->Begin();
     if (GamePlayManager::Current()->Rules().canShowPassOtherPlayer)
-        passUser->Follow(
-            PassUserController::NeedToPass(EventBoards::Seen(GamePlayManager::Current()->plan.eventId),
-                                           DataManager::Instance().playerData->UserId()));
+        passUser->Follow(PassUserController::NeedToPass(
+            EventBoards::Seen(GamePlayManager::Current()->plan.eventId), Player().UserId()));
     co_await Until([] { return GamePlayManager::Current()->currentState == GamePlayManager::State::play; });
     btnSkill->StartRegenerateManaFirstTime();
 }

@@ -3,7 +3,6 @@
 
 #include "engine/motion/Animator.h"
 #include "game/player/progress/EggStoreData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 
 namespace game {
@@ -17,7 +16,7 @@ class ButtonDroneEggsController final : public Component {
   private:
     Routine Look() {
         for (;; co_await Seconds(0.5f)) {
-            const EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
+            const EggStoreData& eggs = Nests();
             const bool calls = eggs.Count(EggStatus::Hatched) > 0 || eggs.CanHatchEgg();
             const char* clip = calls ? "NewEgg" : "Idle";
             if (!anim->IsPlaying(clip)) anim->Play(clip);

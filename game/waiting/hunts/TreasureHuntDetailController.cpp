@@ -31,8 +31,6 @@ DESCRIBE(TreasureHuntDetailController) {
              treasureHuntTut);
 }
 
-static TreasureHuntData& Data() { return *DataManager::Instance().treasureHuntData; }
-
 void TreasureHuntDetailController::OnCreated() {
     start->tapped.Add(this, [this] {
         if (!doing) doing = StartRoutine(Start());
@@ -54,7 +52,7 @@ void TreasureHuntDetailController::Show(std::string id) {
 }
 
 void TreasureHuntDetailController::Refresh() {
-    const TreasureLandData* land = Data().FindLand(landId);
+    const TreasureLandData* land = ShipHunt().FindLand(landId);
     if (!land) return;
     picture->Show(TreasureHuntPanelRowController::PictureOf(land->type));
     txtName->SetText(land->Info() ? Texts::Of(land->Info()->nameTerm.text) : "");
@@ -66,11 +64,11 @@ void TreasureHuntDetailController::Refresh() {
 }
 
 void TreasureHuntDetailController::RefreshSelectedTamblet() {
-    const auto ship = DataManager::Instance().mountData->GetMountDetail(selectedMount);
+    const auto ship = Ships().GetMountDetail(selectedMount);
     const bool isChosen = selectedMount != MountType::None && ship;
     selected->Show(isChosen ? ship->Info()->Model(ship->levelEvolution) : nullptr);
     txtMiningPower->SetText(std::to_string(isChosen ? ShipHunts::MiningPower(landId, selectedMount) : 0));
-    const int seconds = isChosen ? Data().GetTimeTimeMining(landId, selectedMount) : 0;
+    const int seconds = isChosen ? ShipHunt().GetTimeTimeMining(landId, selectedMount) : 0;
     txtTimeMining->SetText(Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60));
     idle = ShipHunts::IdleShips();
     std::erase_if(idle, [this](const auto& one) { return one->mountType == selectedMount; });
@@ -88,12 +86,12 @@ Routine TreasureHuntDetailController::Start() {
     }
     if (left.status == HuntResult::Status::ErrorFromServer) left.error.Show();
     if (left.status != HuntResult::Status::Successful) co_return Refresh();
-    if (const TreasureLandData* land = Data().FindLand(landId))
+    if (const TreasureLandData* land = ShipHunt().FindLand(landId))
         LogEvent("treasture_hunt_start",
-                 {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
+                 {{"slot_id", static_cast<int>(land - ShipHunt().treasureLandDatas.data())},
                   {"element", NameOf(land->LandElement())},
                   {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
-                  {"player_lv", DataManager::Instance().playerData->level}});
+                  {"player_lv", Player().level}});
     if (onStart) onStart();
 }
 

@@ -11,7 +11,6 @@
 #include "game/player/progress/hunt/Hunts.h"
 #include "game/player/progress/hunt/TreasureHuntData.h"
 #include "game/player/progress/hunt/TreasureHuntInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
@@ -33,8 +32,6 @@ DESCRIBE(TreasureHuntPanelController) {
 using Status = TreasureLandData::Status;
 using Answer = HuntResult::Status;
 
-static TreasureHuntData& Data() { return *DataManager::Instance().treasureHuntData; }
-
 void TreasureHuntPanelController::OnCreated() {
     for (const auto& row : rows) {
         row->onGo = [this](const std::string& id) { Go(id); };
@@ -53,11 +50,11 @@ void TreasureHuntPanelController::Refresh() {
     txtLock->GetObject().SetActive(!isOpen);
     txtLock->SetText(Features::WhyClosed(Feature::TreasureHunt));
     if (!isOpen) return;
-    Data().RefreshData();
-    Data().RefreshTreasureLand();
-    txtTimeLeft->CountTo(Data().refreshTime);
+    ShipHunt().RefreshData();
+    ShipHunt().RefreshTreasureLand();
+    txtTimeLeft->CountTo(ShipHunt().refreshTime);
     txtRefreshNow->Load(TreasureHuntInfo::Instance().refreshPrice);
-    const auto& lands = Data().treasureLandDatas;
+    const auto& lands = ShipHunt().treasureLandDatas;
     for (size_t i = 0; i < rows.size(); ++i) {
         rows[i]->GetObject().SetActive(i < lands.size());
         if (i < lands.size()) rows[i]->SetData(lands[i], static_cast<int>(i));
@@ -66,7 +63,7 @@ void TreasureHuntPanelController::Refresh() {
 }
 
 void TreasureHuntPanelController::Go(const std::string& landId) {
-    const TreasureLandData* land = Data().FindLand(landId);
+    const TreasureLandData* land = ShipHunt().FindLand(landId);
     if (!land || doing) return RefreshSoon();
     if (!land->isUnlocked) {
         doing = StartRoutine(Unlock(landId));
@@ -86,12 +83,12 @@ static void Explain(const HuntResult& refused) {
 }
 
 Routine TreasureHuntPanelController::RefreshTreasureHuntData() {
-    if (!std::ranges::count(Data().treasureLandDatas, Status::New, &TreasureLandData::status))
+    if (!std::ranges::count(ShipHunt().treasureLandDatas, Status::New, &TreasureLandData::status))
         co_return PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Warning"),
                                                               Texts::Of("TreasureHunt/NothingToRenew"));
     const PriceInfo price = TreasureHuntInfo::Instance().refreshPrice;
     if (!CanBuyWithPrice(price)) co_return AskForMore(price);
-    LogEvent("treasure_hunt_refresh", {{"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("treasure_hunt_refresh", {{"player_lv", Player().level}});
     if (!co_await PopupManager::Instance().Ask(
             {.title = Texts::Of("TreasureHunt/Renew"),
              .message = Texts::Fill("TreasureHunt/RenewAsk", price.price)}))
@@ -106,8 +103,8 @@ Routine TreasureHuntPanelController::RefreshTreasureHuntData() {
 }
 
 Routine TreasureHuntPanelController::Unlock(std::string landId) {
-    const auto& lands = Data().treasureLandDatas;
-    const auto slot = static_cast<int>(Data().FindLand(landId) - lands.data());
+    const auto& lands = ShipHunt().treasureLandDatas;
+    const auto slot = static_cast<int>(ShipHunt().FindLand(landId) - lands.data());
     const PriceInfo price = TreasureHuntInfo::Instance().GetUnlockPriceForLand(slot);
     if (!CanBuyWithPrice(price)) co_return AskForMore(price);
     const char* question = price.currency == PriceInfo::Currency::diamond ? "TreasureHunt/OpenForDiamonds"
@@ -122,15 +119,14 @@ Routine TreasureHuntPanelController::Unlock(std::string landId) {
     }
     Explain(opened);
     if (opened.status == Answer::Successful)
-        LogEvent("treasure_hunt_unlock",
-                 {{"slot_id", slot}, {"player_lv", DataManager::Instance().playerData->level}});
+        LogEvent("treasure_hunt_unlock", {{"slot_id", slot}, {"player_lv", Player().level}});
     Refresh();
 }
 
 // For nothing once its time is up, and for diamonds before.
 Routine TreasureHuntPanelController::BringHome(std::string landId) {
-    Data().RefreshTreasureLand();
-    const TreasureLandData* land = Data().FindLand(landId);
+    ShipHunt().RefreshTreasureLand();
+    const TreasureLandData* land = ShipHunt().FindLand(landId);
     const bool isBack = land->status == Status::FinishHunting;
     const int price = isBack ? 0 : ShipHunts::PriceToFinish(landId);
     if (!CanBuyWithPrice(Diamonds(price))) co_return PromptForBuyDiamond(price);
@@ -138,15 +134,15 @@ Routine TreasureHuntPanelController::BringHome(std::string landId) {
         !co_await PopupManager::Instance().Ask({.title = Texts::Of("Expeditions/FinishNow"),
                                                 .message = Texts::Fill("Expeditions/FinishNowAsk", price)}))
         co_return;
-    Data().RefreshTreasureLand();
-    land = Data().FindLand(landId);  // another one may lie at its place by now
+    ShipHunt().RefreshTreasureLand();
+    land = ShipHunt().FindLand(landId);  // another one may lie at its place by now
     if (!land) co_return Refresh();
     // Those who count know the two by these names.
     LogEvent(isBack ? "treasture_hunt_complete" : "treasure_hunt_complete",
-             {{"slot_id", static_cast<int>(land - Data().treasureLandDatas.data())},
+             {{"slot_id", static_cast<int>(land - ShipHunt().treasureLandDatas.data())},
               {"element", NameOf(land->LandElement())},
               {"soulstone", NameOf(land->rewards.empty() ? ItemID::none : land->rewards.front())},
-              {"player_lv", DataManager::Instance().playerData->level},
+              {"player_lv", Player().level},
               {"price", price}});
     HuntResult home;
     {

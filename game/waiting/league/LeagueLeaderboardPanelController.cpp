@@ -26,8 +26,7 @@ DESCRIBE(LeagueLeaderboardPanelController) {
              buttonDailyPrize, buttonSeasonInfo);
 }
 
-static SeasonLeague& Season() { return SeasonLeague::Current(); }
-static bool IsRunning() { return Season().seasonEnds > DateTimeHelper::GetTimeNow(); }
+static bool IsRunning() { return SeasonLeague::Current().seasonEnds > DateTimeHelper::GetTimeNow(); }
 
 void LeagueLeaderboardPanelController::OnCreated() {
     const auto refresh = [this] { RefreshLeaderboard(); };
@@ -42,13 +41,14 @@ void LeagueLeaderboardPanelController::OnCreated() {
         if (!flying) flying = StartRoutine(Play());
     });
     buttonDailyPrize->tapped.Add(this, [this] {
-        const bool isTold = Season().Told() != nullptr;
+        const bool isTold = SeasonLeague::Current().Told() != nullptr;
         if (!looking)
             looking = StartRoutine(LeagueDailyPrizesController::Show(
-                isTold ? Season().Own() : League::Trainers_III, Season().Rank()));
+                isTold ? SeasonLeague::Current().Own() : League::Trainers_III,
+                SeasonLeague::Current().Rank()));
     });
     buttonSeasonInfo->tapped.Add(this, [this] {
-        const auto* told = Season().Told();
+        const auto* told = SeasonLeague::Current().Told();
         if (!looking) looking = StartRoutine(LeagueSeasonPrizesController::Show(told ? told->trophy : 0));
     });
     textCost->SetText(std::to_string(GameInformation::Instance().endlessModeInfo.energyCost));
@@ -61,16 +61,16 @@ void LeagueLeaderboardPanelController::RefreshLeaderboard() {
 }
 
 Routine LeagueLeaderboardPanelController::LoadAndShow() {
-    myLoadingView->SetActive(!Season().Told());
-    co_await Season().Load();
-    if (Season().Told() && IsRunning()) co_await Season().LoadPrizes();
+    myLoadingView->SetActive(!SeasonLeague::Current().Told());
+    co_await SeasonLeague::Current().Load();
+    if (SeasonLeague::Current().Told() && IsRunning()) co_await SeasonLeague::Current().LoadPrizes();
     myLoadingView->SetActive(false);
     dragToRefreshController->FinishRefresh();
     RefreshUI();
 }
 
 void LeagueLeaderboardPanelController::RefreshUI() {
-    const auto* told = Season().Told();
+    const auto* told = SeasonLeague::Current().Told();
     const bool isTooOld = told && told->hasNewVersion, isOn = told && !isTooOld && IsRunning();
     panelNoInternet->SetActive(!told);
     panelUpdateApp->SetActive(isTooOld);
@@ -83,16 +83,16 @@ void LeagueLeaderboardPanelController::RefreshUI() {
 }
 
 void LeagueLeaderboardPanelController::ShowSeason() {
-    const auto& told = *Season().Told();
-    txtSeasonName->SetText(Season().SeasonName());
-    txtTimeLeft->CountTo(Season().seasonEnds);
+    const auto& told = *SeasonLeague::Current().Told();
+    txtSeasonName->SetText(SeasonLeague::Current().SeasonName());
+    txtTimeLeft->CountTo(SeasonLeague::Current().seasonEnds);
     const bool isProcessing =
-        told.isProcessingDailyPrize || Season().nextPrize <= DateTimeHelper::GetTimeNow();
+        told.isProcessingDailyPrize || SeasonLeague::Current().nextPrize <= DateTimeHelper::GetTimeNow();
     txtProcessingDaily->GetObject().SetActive(isProcessing);
     txtTimeLeftDaily->GetObject().SetActive(!isProcessing);
-    if (!isProcessing) txtTimeLeftDaily->CountTo(Season().nextPrize);
+    if (!isProcessing) txtTimeLeftDaily->CountTo(SeasonLeague::Current().nextPrize);
     rows->Show(told.leaderboard.size(), [](Object& row, size_t i) {
-        const auto& board = Season().Told()->leaderboard;
+        const auto& board = SeasonLeague::Current().Told()->leaderboard;
         if (i < board.size())
             row.Get<LeaderboardRowController>().SetData(LeaderboardRowController::RowType::League, board[i],
                                                         true);
@@ -102,10 +102,10 @@ void LeagueLeaderboardPanelController::ShowSeason() {
 }
 
 void LeagueLeaderboardPanelController::ShowPause() {
-    const bool isProcessing = Season().Told()->isProcessingSeasonPrize;
+    const bool isProcessing = SeasonLeague::Current().Told()->isProcessingSeasonPrize;
     processingSeasonPrizes->SetActive(isProcessing);
     nextSeasonTimeLeftContainer->SetActive(!isProcessing);
-    if (!isProcessing) txtTimeLeftNextSeason->CountTo(Season().nextSeasonBegins);
+    if (!isProcessing) txtTimeLeftNextSeason->CountTo(SeasonLeague::Current().nextSeasonBegins);
 }
 
 // ---- and off
@@ -115,7 +115,7 @@ Routine LeagueLeaderboardPanelController::Play() {
                         .ask = [] { return WebserviceHelper::StartGame(); },
                         .plan =
                             [] {
-                                Season().KeepBoard();
+                                SeasonLeague::Current().KeepBoard();
                                 return RunPlan::Of(GamePlayMode::Endless);
                             },
                         .makeRoom =

@@ -27,8 +27,6 @@ DESCRIBE(UIStageList_Controller) {
 
 static constexpr float pitch = 250, edge = 50, glide = 0.2f;  // names are wider than what they name
 
-static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
-
 void UIStageList_Controller::OnCreated() {
     const auto count = static_cast<int>(MapStoryModeInfo::Instance().listStageInfo.size());
     strip->SetSize(Axis::Across, pitch * static_cast<float>(count) + 2 * edge);

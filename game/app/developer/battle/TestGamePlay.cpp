@@ -46,7 +46,7 @@ void TestGamePlay::Begin() const {
     constexpr int plenty = 9'999'999;
     TestSession::Current().Begin();
     DataManager& save = DataManager::Instance();
-    save.playerData->gold = save.playerData->diamond = plenty;
+    Player().gold = Player().diamond = plenty;
     save.stepByStepTutorialStageV2 = StepByStepTutorialStageV2::None;
 }
 
@@ -93,7 +93,7 @@ void TestGamePlay::Start(GamePlayMode mode) {
 
 void TestGamePlay::StartMap(int map, StoryDifficulty withDifficulty) {
     Begin();
-    StoryModeData& story = *DataManager::Instance().storyModeData;
+    StoryModeData& story = Story();
     if (story.currentMap < map) story.SetCurrentMap(map);  // the player has come that far
     story.SelectMap(map);
     Fly(RunPlan::OfMap(map, withDifficulty));

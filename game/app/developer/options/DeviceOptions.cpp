@@ -108,16 +108,15 @@ constexpr Cheat simulator[] = {
 
 // Everything that the game reminds of happens within some minutes.
 void TestAllNotify() {
-    DataManager& save = DataManager::Instance();
     const auto in = [](double seconds) { return DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds); };
-    ShopData& shop = *save.shopData;
+    ShopData& shop = Shop();
     shop.nextFreeDroneChest = in(30);
     shop.nextFreeEquipmentChest = in(60);
     shop.nextFreePremiumDroneChest = in(90);
     shop.nextFreePremiumEquipmentChest = in(120);
-    for (EggSlotData* nest : save.inventoryData->eggStoreData.Slots())
+    for (EggSlotData* nest : Nests().Slots())
         if (nest->status == EggStatus::Hatching) nest->SetTimeLeft(60);
-    for (const auto& offer : save.specialOfferPackData->specialOffers)
+    for (const auto& offer : SpecialOffers().specialOffers)
         if (offer && offer->type == SpecialOfferPackType::WeeklyOffer) {
             offer->SetTimeLeft(300);
             break;

@@ -39,8 +39,6 @@ void SaveAndFlush() {
 
 namespace {
 
-DataManager& Save() { return DataManager::Instance(); }
-PlayerData& Player() { return *Save().playerData; }
 SROptions& Options() { return SROptions::Current(); }
 DateTime InSeconds(double seconds) { return DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(seconds); }
 
@@ -53,7 +51,7 @@ void OpenMenu() {
 // list belong to chapters to come.
 void ClearChapters(int chapters) {
     constexpr size_t mapsToCome = 5;
-    StoryModeData& story = *Save().storyModeData;
+    StoryModeData& story = Story();
     const auto& all = MapStoryModeInfo::Instance().listStageInfo;
     chapters = std::clamp(chapters, 0, static_cast<int>(all.size()));
     int maps = 0;
@@ -72,26 +70,27 @@ void ReachLevel() {
     SaveAndFlush();
     MainMenuScreenController* menu = MainMenuScreenController::Instance();
     if (!menu) return;
-    Save().tmpLevelUpRewards = levels.GenerateLevelUpReward(Player().level, MountType::Tamblet_00);
+    DataManager::Instance().tmpLevelUpRewards =
+        levels.GenerateLevelUpReward(Player().level, MountType::Tamblet_00);
     menu->ShowLevelUp();
 }
 
 void FinishAllTutorial() {
     Player().name = "GUEST" + std::to_string(DrawBelow(100'000));
-    Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::END;
+    DataManager::Instance().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::END;
     if (Player().level <= 1) {
         Player().exp = 1;
         Player().level = 4;
     }
     ClearChapters(1);
-    Save().storyModeData->SetCurrentMap(9);
-    Save().storyModeData->SelectMap(9);
+    Story().SetCurrentMap(9);
+    Story().SelectMap(9);
     OpenMenu();
 }
 
 // The gifts of a day before or after this one in their table.
 void GoToDailyGift(int by) {
-    DailyLoginRewardData& login = *Save().dailyLoginRewardData;
+    DailyLoginRewardData& login = LoginGifts();
     const int gifts = static_cast<int>(DailyLoginRewardInfo::Instance().rewards.size());
     login.lastReceiveRewardDate = {};
     login.numberOfRewardReceived = std::max(login.numberOfRewardReceived + by, 0);
@@ -108,7 +107,7 @@ bool CompleteFirst(const MissionData::Missions& missions) {
 }
 
 void CompleteAMission() {
-    MissionData& missions = *Save().missionData;
+    MissionData& missions = Missions();
     CompleteFirst(missions.currentStarterMissions);
     if (CompleteFirst(missions.dailyMissions)) return;
     for (const MissionData::Missions& week : missions.currentWeeklyMissions)
@@ -116,7 +115,7 @@ void CompleteAMission() {
 }
 
 void CompleteAnAchievement() {
-    auto& all = Save().achievementData->achievements;
+    auto& all = Achievements().achievements;
     const auto open = std::ranges::find_if(all, [](const auto& one) { return !one.IsCompleted(); });
     if (open == all.end()) return;
     if (const AchievementInfomation* info = open->GetAchievementInfo())
@@ -124,11 +123,11 @@ void CompleteAnAchievement() {
 }
 
 void EndLeague() {
-    if (!Save().leaderboardDataV2.Exists()) return;
-    LeaderboardDataV2& league = *Save().leaderboardDataV2;
+    if (!DataManager::Instance().leaderboardDataV2.Exists()) return;
+    LeaderboardDataV2& league = OwnLeague();
     league.leagueEndDate = InSeconds(10);
     league.hasReward = true;
-    league.scoreOfLastLeague = Save().bestScoreInWeek2;
+    league.scoreOfLastLeague = DataManager::Instance().bestScoreInWeek2;
     DataManager::Save();
 }
 
@@ -145,7 +144,7 @@ constexpr Cheat formation[] = {
     {"ForceSave", "saves now", DataManager::Save},
     {"RemoveSquad2", "nobody is the third ship of the formation",
      [] {
-         Save().mountData->listSelectedMount[2] = MountType::None;
+         Ships().listSelectedMount[2] = MountType::None;
          DataManager::Save();
      }},
 };
@@ -179,20 +178,21 @@ constexpr Cheat utils[] = {
      5},
     {"ResetPayingUser", "never paid for anything",
      [] {
-         Save().isPayingUser = false;
+         DataManager::Instance().isPayingUser = false;
          SaveAndFlush();
      },
      5},
     {"ResetSaveAccountButton", "the cloud's copy is two days old",
      [] {
-         Save().lastSaveTime = Clock::Local() - TimeSpan::Days(2);
+         DataManager::Instance().lastSaveTime = Clock::Local() - TimeSpan::Days(2);
          SaveAndFlush();
      },
      5},
     {"GeneFakeMailBox", "letters with one of everything", TestForMailBox, 6},
     {"CheatNextDay", "the player was last here so many days ago: the next visit to the menu brings a new day",
      [] {
-         Save().lastLogedInDate = DateTimeHelper::GetTimeNow().Date() - TimeSpan::Days(Options().cheatDay);
+         DataManager::Instance().lastLogedInDate =
+             DateTimeHelper::GetTimeNow().Date() - TimeSpan::Days(Options().cheatDay);
      },
      8},
 };
@@ -200,7 +200,7 @@ constexpr Cheat utils[] = {
 constexpr Cheat shop[] = {
     {"RefreshFreeChest", "all free chests are ready in 5 seconds",
      [] {
-         ShopData& shop = *Save().shopData;
+         ShopData& shop = Shop();
          shop.nextFreeChestTime = shop.nextFreeDroneChest = shop.nextFreeEquipmentChest =
              shop.nextFreePremiumDroneChest = shop.nextFreePremiumEquipmentChest = InSeconds(5);
          SaveAndFlush();
@@ -227,8 +227,7 @@ constexpr Cheat league[] = {
 };
 
 constexpr Cheat hunt[] = {
-    {"ResetTrease", "new lands, if some are due",
-     [] { Save().treasureHuntV2Data->RefreshNewTreasureLandsIfNeeded(); }},
+    {"ResetTrease", "new lands, if some are due", [] { Hunt().RefreshNewTreasureLandsIfNeeded(); }},
 };
 
 constexpr CheatPage pages[] = {{"AddItem", addItem, items},  {"Utils", utils, targets},

@@ -12,7 +12,6 @@
 #include "game/catalogue/Terms.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/account/SocialSignIn.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "platform/CloudFiles.h"
 
@@ -38,9 +37,7 @@ Request<bool> UploadReport(std::string path, std::string json, std::string_view 
 }
 
 BugDetail BugReporter::Describe(std::string title, std::string stackTrace) {
-    DataManager& save = DataManager::Instance();
-    return {std::move(title), save.playerData->socialId, std::move(stackTrace),
-            save.playerData->seasonPassData, *save.missionData};
+    return {std::move(title), Player().socialId, std::move(stackTrace), Season(), Missions()};
 }
 
 Request<bool> BugReporter::UploadToFirebaseStorage(const BugDetail& report, BugType type, int bugID) {

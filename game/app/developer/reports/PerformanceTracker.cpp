@@ -12,7 +12,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/fight/enemies/base/IEnemyController.h"
 #include "game/fight/run/GamePlayManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/pets/PetDetail.h"
 #include "game/player/save/ships/MountDetail.h"
@@ -44,7 +43,7 @@ void PerformanceTracker::Pass(float realSeconds) {
 void PerformanceTracker::InitReport() {
     const GamePlayManager& run = *GamePlayManager::Current();
     playerReport = std::make_shared<PlayerPerformanceReport>();
-    playerReport->playerID = DataManager::Instance().playerData->socialId;
+    playerReport->playerID = Player().socialId;
     playerReport->operatingSystem = platform::OperatingSystem();
     playerReport->gameMode = NameOf(run.plan.mode);
     if (run.plan.formation.empty()) return;

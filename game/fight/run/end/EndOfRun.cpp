@@ -27,9 +27,7 @@ namespace {
 bool IsOver(const GamePlayManager& run) { return run.currentState == GamePlayManager::State::endgame; }
 
 // Chests open by themselves for who has come that far as a VIP.
-bool OpensChests() {
-    return DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().isAutoOpenVideoReward;
-}
+bool OpensChests() { return Vip().GetCurrentLevelInfo().isAutoOpenVideoReward; }
 
 // What needs both: that the last scene is over, and the answer.
 void Complete(GamePlayManager& run) {

@@ -38,7 +38,7 @@ std::optional<WSRankChanged> GenerateRankChanged(const Board& leaderboard, int s
 
 static std::optional<WSRankChanged> ClimbLeague(const GamePlayManager& run) {
     if (!run.Rules().canShowPassOtherPlayer) return {};
-    LeaderboardDataV2& league = *DataManager::Instance().leaderboardDataV2;
+    LeaderboardDataV2& league = OwnLeague();
     auto changed = GenerateRankChanged(league.leaderboards, run.collectionInfo.Score());
     league.isRankedUp |= changed.has_value();
     return changed;
@@ -60,7 +60,7 @@ void HandleAfterSubmitScoreOnEndlessMode(const GamePlayManager& run, const WSPos
 
     UnfinishedRun::Forget(run.plan.gameId);
     if (response.egg != ItemID::none && !info.isFullEgg) ReceiveReward({{response.egg, 1}});
-    const EndlessModeRewardData giftBox = save.endlessModeRewardData->Count(info.numMonstersKilled);
+    const EndlessModeRewardData giftBox = GiftBoxes().Count(info.numMonstersKilled);
     if (run.plan.mode == GamePlayMode::Endless && info.hasBestScore && save.DidFinishedTutorial())
         save.remindRatingData.AddTimeGetHighScoreInEndLessMode();
     const auto passed = ClimbLeague(run);

@@ -72,7 +72,7 @@ static void GoToNextMap(DataManager& save, StoryModeData& story) {
 void HandleAfterSubmitScoreOnStoryMode(GamePlayManager& run, const WSPostScoreResponse& response) {
     DataManager& save = DataManager::Instance();
     if (run.hasWon) save.promptIap = response.promptIap;
-    StoryModeData& story = *save.storyModeData;
+    StoryModeData& story = Story();
     if (int* const best = story.HighScoreOf(run.plan.map, run.plan.difficulty))
         *best = std::max(*best, run.collectionInfo.Score());
     CountStars(run, story);

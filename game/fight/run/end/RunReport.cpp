@@ -13,7 +13,6 @@
 #include "game/fight/team/IMountController.h"
 #include "game/fight/team/MountGuns.h"
 #include "game/fight/team/PlayerManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/pets/PetDetail.h"
 #include "game/player/save/ships/MountDetail.h"
@@ -75,7 +74,7 @@ static Parameters Dungeon(const GamePlayManager& run) {
 }
 
 static Parameters Team(const GamePlayManager& run) {
-    return {{"player_lv", DataManager::Instance().playerData->level},
+    return {{"player_lv", Player().level},
             {"team_power", RunReport::RoundedUpTeamPower(run.waveManager->totalTeamPower)}};
 }
 
@@ -100,7 +99,7 @@ static void TagCrashReports(const RunPlan& plan) {
 
 void RunReport::LogStartGameAnalyticEvents(const GamePlayManager& run) {
     TagCrashReports(run.plan);
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     switch (run.plan.mode) {
         case GamePlayMode::Endless:
             CountAdjustStorage::Current().Count(&CountAdjustEventData::countLeagueGameStart,

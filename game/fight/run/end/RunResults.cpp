@@ -38,8 +38,7 @@ DataSubmitScore& RunResults::Keep(const GamePlayManager& run, const WSPostScoreR
 std::vector<WSRewardData> DataSubmitScore::OpenChest() {
     CollectionInfo& run = gamePlayCollectInfo;
     const bool isMap = mode == GamePlayMode::StoryMode;  // its gold has a video
-    return DataManager::Instance().gamePlayAdditionalRewardData->Open(run.numberOfAdditionalRewardChest,
-                                                                      isMap ? 0 : run.basicGold);
+    return VideoChests().Open(run.numberOfAdditionalRewardChest, isMap ? 0 : run.basicGold);
 }
 
 }  // namespace game

@@ -37,11 +37,10 @@ static void CountGold(GamePlayManager& run, int found) {
 }
 
 static void TeachPets(const GamePlayManager& run) {
-    DataManager& save = DataManager::Instance();
-    const bool hasPerk = run.plan.mode == GamePlayMode::Endless && save.playerData->hasDoublePetEXPPerk;
+    const bool hasPerk = run.plan.mode == GamePlayMode::Endless && Player().hasDoublePetEXPPerk;
     const float multiplier = hasPerk ? GameInformation::Instance().petEXPIncreaseMultiplier : 1;
     const auto exp = static_cast<int64_t>(multiplier * static_cast<float>(run.collectionInfo.exp));
-    for (const auto& pet : {save.petData->CurrentPetOnLeftDetail(), save.petData->CurrentPetOnRightDetail()})
+    for (const auto& pet : {OwnPets().CurrentPetOnLeftDetail(), OwnPets().CurrentPetOnRightDetail()})
         if (pet) pet->AddExp(exp);
 }
 
@@ -66,7 +65,7 @@ void UtilitiesForGamePlayManager::SetDataEndGame(GamePlayManager& run) {
         if (rules.canAddExpToPets) RaiseOnce(callbacks.callbackBonusExpToPet);
     }
     CountGold(run, info.Gold());
-    info.isFullEgg = !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg();
+    info.isFullEgg = !Nests().CanAddEgg();
     const auto& partner = run.playerManager->squad->partnerInfo;
     if (rules.canSummonPartner && partner) info.requestFriend = partner->fbID;
     if (rules.canAddMissionStatitics) info.typeMonstersKilled = GenerateListMonsterKilled(run);

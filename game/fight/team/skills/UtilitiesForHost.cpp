@@ -16,7 +16,6 @@
 #include "game/fight/team/PlayerManager.h"
 #include "game/fight/team/skills/active/ActiveSkillController.h"
 #include "game/fight/team/skills/passive/PassiveSkillController.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/pets/PetDetail.h"
 #include "game/player/save/ships/MountData.h"
 
@@ -231,7 +230,7 @@ void Receive(IMountController& ship, const IBonusEffectInfo& effect) {
 }  // namespace
 
 void UtilitiesForHost::InstallBonusEffects(IMountController& ship) {
-    for (const auto& owned : DataManager::Instance().mountData->listMountDetail) {
+    for (const auto& owned : Ships().listMountDetail) {
         if (!owned->hasSummoned) continue;
         for (const BonusEffectDetail& effect : owned->bonusEffects)
             if (const IBonusEffectInfo* info = effect.Info(); info && effect.unLocked) Receive(ship, *info);

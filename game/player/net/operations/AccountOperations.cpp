@@ -86,7 +86,7 @@ Request<WSReply<>> WebserviceHelper::MergeFBAccount() {
 }
 
 Request<WSReply<>> WebserviceHelper::DeleteAccount() {
-    ReplacedSaves::Forget(DataManager::Instance().playerData->socialId);
+    ReplacedSaves::Forget(Player().socialId);
     SocialSignIn::Current().ClearLoginInfo();
     DataManager::ResetToDefault();
     GameStart::Repeat();
@@ -113,7 +113,7 @@ Request<bool> WebserviceHelper::LogFeedback(const std::string& message) {
                 {"os", platform::OperatingSystem()},
                 {"version", std::string(appVersion)}};
     if (DataManager::IsInited()) {
-        const PlayerData& player = *DataManager::Instance().playerData;
+        const PlayerData& player = Player();
         form.insert({{"userId", player.UserId()},
                      {"userName", player.name},
                      {"level", std::to_string(player.level)}});
@@ -130,7 +130,7 @@ Request<WSReply<WSSelectNameResponse>> WebserviceHelper::ChooseName() {
 }
 
 Request<WSReply<WSChangeNameResponse>> WebserviceHelper::ChangeName() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     const int price = GameInformation::Instance().GetChangeNamePrice(player.changeNameCount);
     return WSReply(WSChangeNameResponse{.diamond = player.diamond - price});
 }

@@ -16,8 +16,6 @@ namespace game {
 
 namespace {
 
-EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
-
 WebserviceHelper::Agreement AgreeIf(bool isPossible) {
     if (!isPossible) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
@@ -63,7 +61,7 @@ WebserviceHelper::Agreement WebserviceHelper::ExchangeDiamondToWing(int packageI
     return Sell(WSCashShopInfo::Instance().wingPacks, packageId);
 }
 WebserviceHelper::Agreement WebserviceHelper::UseRefillStaminaPack() {
-    return AgreeIf(DataManager::Instance().playerData->staminaPackCount > 0);
+    return AgreeIf(Player().staminaPackCount > 0);
 }
 WebserviceHelper::Agreement WebserviceHelper::WatchVideoForResource(ResourceType) {
     return WSBaseDataResponse();

@@ -13,15 +13,11 @@ static Agreement AgreeIf(bool isKnown) {
     if (!isKnown) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
 }
-static Agreement AgreeFor(const std::string& landId) {
-    return AgreeIf(DataManager::Instance().treasureHuntData->FindLand(landId));
-}
-static Agreement AgreeFor(int landId) {
-    return AgreeIf(DataManager::Instance().treasureHuntV2Data->FindLand(landId) != nullptr);
-}
+static Agreement AgreeFor(const std::string& landId) { return AgreeIf(ShipHunt().FindLand(landId)); }
+static Agreement AgreeFor(int landId) { return AgreeIf(Hunt().FindLand(landId) != nullptr); }
 
 Agreement WebserviceHelper::GetTreasureHuntData() {
-    DataManager::Instance().treasureHuntData->RefreshData();
+    ShipHunt().RefreshData();
     DataManager::MarkChanged();
     return WSBaseDataResponse();
 }

@@ -9,7 +9,6 @@
 #include "game/player/net/replies/LeagueReplies.h"
 #include "game/player/net/replies/ShopReplies.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "platform/Device.h"
 
@@ -20,7 +19,7 @@ namespace game {
 // "/game?device=1f&level=3&socialId=7"; guests have no social id.
 static std::string AddressFor(const std::string& page, const std::string& key, int value) {
     WSForm who{{"device", platform::DeviceId()}, {key, std::to_string(value)}};
-    const std::string& socialId = DataManager::Instance().playerData->socialId;
+    const std::string& socialId = Player().socialId;
     if (!socialId.empty()) who["socialId"] = socialId;
     if (key != "version") who["v"] = appVersion;
     return WebserviceHelper::Current().serviceCheckVersionURL + page + "?" + Http::EncodeForm(who);
@@ -55,7 +54,7 @@ static Request<WSReply<>> PostScore(int score, const std::string& socialId, WSFo
 }
 
 Request<WSReply<>> WebserviceHelper::PostScoreOffline(const WSLeaderBoardItem& team) {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     return PostScore(team.score, player.socialId,
                      {{"team", ToJson(team)}, {"level", std::to_string(player.level)}});
 }

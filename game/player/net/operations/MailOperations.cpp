@@ -6,7 +6,6 @@
 #include "game/player/progress/MailBoxData.h"
 #include "game/player/progress/rewards/CreateReward.h"
 #include "game/player/progress/rewards/OpenReward.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
@@ -20,7 +19,7 @@ static bool CanBeClaimed(const MailDetail& mail) {
 
 Request<WSReply<WSClaimRewardMailBoxResponse>> WebserviceHelper::ClaimMailBoxReward(
     const std::string& mailId) {
-    const auto mail = DataManager::Instance().mailBoxData->GetMailDetail(mailId);
+    const auto mail = MailBox().GetMailDetail(mailId);
     if (!mail || !CanBeClaimed(*mail)) return WSError{ErrorCode::serverError};
     WSClaimRewardMailBoxResponse reply;
     reply.reward = *mail->reward;
@@ -29,7 +28,7 @@ Request<WSReply<WSClaimRewardMailBoxResponse>> WebserviceHelper::ClaimMailBoxRew
 
 Request<WSReply<WSClaimAllRewardsMailBoxResponse>> WebserviceHelper::ClaimAllMailBoxRewards() {
     WSClaimAllRewardsMailBoxResponse reply;
-    for (const auto& mail : DataManager::Instance().mailBoxData->listMails)
+    for (const auto& mail : MailBox().listMails)
         if (MailBoxData::IsClaimedWithOthers(*mail) && CanBeClaimed(*mail)) {
             reply.rewards.push_back(*mail->reward);
             reply.claimed.push_back(mail->id);

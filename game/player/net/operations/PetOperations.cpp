@@ -9,7 +9,6 @@
 #include "game/player/net/WebserviceTransport.h"
 #include "game/player/net/replies/GrowthReplies.h"
 #include "game/player/progress/rewards/CreateReward.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/pets/KinnadexData.h"
 #include "game/player/save/pets/PetData.h"
 
@@ -19,9 +18,7 @@ using Agreement = WebserviceHelper::Agreement;
 
 namespace {
 
-bool IsOwned(const PetDetail& pet) {
-    return DataManager::Instance().petData->GetPetDetail(pet.id).get() == &pet;
-}
+bool IsOwned(const PetDetail& pet) { return OwnPets().GetPetDetail(pet.id).get() == &pet; }
 Agreement AgreeFor(const PetDetail& pet) {
     if (!IsOwned(pet)) return WSError{ErrorCode::serverError};
     return WSBaseDataResponse();
@@ -46,7 +43,7 @@ Agreement WebserviceHelper::LevelingPet(const PetDetail& pet) { return AgreeFor(
 Agreement WebserviceHelper::UpgradePassiveSkillPet(const PetDetail& pet, size_t) { return AgreeFor(pet); }
 
 Request<WSReply<WSGetKinnaDexResponse>> WebserviceHelper::GetKinnaDex() {
-    return WSReply(WSGetKinnaDexResponse{.kinnadex = DataManager::Instance().kinnadexData->myKinnadex});
+    return WSReply(WSGetKinnaDexResponse{.kinnadex = Kinnadex().myKinnadex});
 }
 
 Request<WSReply<WSSummonPet>> WebserviceHelper::SummonPet(PetType type) {

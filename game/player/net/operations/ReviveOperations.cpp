@@ -2,12 +2,11 @@
 
 #include "game/player/net/WebserviceHelper.h"
 #include "game/player/net/replies/ShopReplies.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
 Request<WSReply<WSReviveResponse>> WebserviceHelper::Revive(const std::string&, int price) {
-    const int left = DataManager::Instance().playerData->diamond - price;
+    const int left = Player().diamond - price;
     if (price < 0 || left < 0) return WSError{ErrorCode::serverError};
     return WSReply(WSReviveResponse{.diamond = left});
 }

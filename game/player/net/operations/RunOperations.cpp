@@ -21,7 +21,7 @@ static StartOfRun Agree(std::string gameId, std::shared_ptr<MountDetail> lent = 
 // As good as the player's own; null for none.
 static std::shared_ptr<MountDetail> Lend(MountType ship) {
     if (ship == MountType::None) return nullptr;
-    const auto lent = DataManager::Instance().mountData->CopyFromCurrentMountDetail(ship);
+    const auto lent = Ships().CopyFromCurrentMountDetail(ship);
     if (lent) lent->ForcedSummon();  // it flies like the player's own
     return lent;
 }

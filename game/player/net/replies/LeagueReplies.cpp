@@ -4,8 +4,6 @@
 #include <limits>
 #include <map>
 
-#include "game/player/save/DataManager.h"
-
 namespace game {
 
 void WSBaseLeaderboardResponse::PreprocessData() {
@@ -15,7 +13,7 @@ void WSBaseLeaderboardResponse::PreprocessData() {
         return a.score != b.score ? a.score > b.score : a.updatedAtTime < b.updatedAtTime;
     });
     if (std::ranges::none_of(leaderboard, &WSLeaderBoardItem::IsMe)) {
-        const PlayerData& player = *DataManager::Instance().playerData;
+        const PlayerData& player = Player();
         WSLeaderBoardItem& me = leaderboard.emplace_back();
         me.name = player.name;
         me.avatar = player.avatarUrl;

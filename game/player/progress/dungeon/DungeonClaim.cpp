@@ -6,7 +6,6 @@
 #include "game/catalogue/maps/DOShipDungeonV2Info.h"
 #include "game/core/LogEvent.h"
 #include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/SaveKeeper.h"
 #include "game/player/save/Wallet.h"
@@ -55,7 +54,7 @@ DungeonClaim ClaimStageNow() {
     // One after the other: who is interrupted between the two files has lost nothing.
     SaveKeeper::Current().Save();
     ShipDungeonV2Storage::Current().Save();
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     LogEvent("instant_reward", {{"player_level", player.level},
                                 {"player_vip_level", player.vipData.vipLevel},
                                 {"dungeon_type", NameOf(Data().CurrentDungeonInfo()->element)},

@@ -28,7 +28,7 @@ void ShipDungeonV2Data::InitData() { todayAttempt = TotalAttempt(); }
 int ShipDungeonV2Data::TotalAttempt() const {
     const int ofEverybody = DOShipDungeonV2Info::Instance().dailyPermission;
     if (!DataManager::IsInited()) return ofEverybody;
-    const VipData& vip = DataManager::Instance().playerData->vipData;
+    const VipData& vip = Vip();
     return ofEverybody + vip.GetCurrentLevelInfo().shipDungeonV2LimitBonus;
 }
 

@@ -37,15 +37,15 @@ std::shared_ptr<DungeonEventData> DungeonEventData::Of(Type kind) {
     }
 }
 
-static int LevelOfPlayer() { return DataManager::Instance().playerData->level; }
+static int LevelOfPlayer() { return Player().level; }
 
 int DungeonEventData::LevelUnlocked() const { return Features::LevelOf(Feature::Fireflies); }
 
 std::string DungeonEventData::WhyLocked() const {
     if (LevelOfPlayer() < LevelUnlocked())
         return Texts::Fill("TreasureHunt/Feature will unlock at level", LevelUnlocked());
-    const auto ships = std::ranges::count_if(DataManager::Instance().mountData->listMountDetail,
-                                             [](const auto& ship) { return ship->hasSummoned; });
+    const auto ships =
+        std::ranges::count_if(Ships().listMountDetail, [](const auto& ship) { return ship->hasSummoned; });
     return ships < ShipsNeeded() ? Texts::Fill("Leaderboard/NeedsShips", ShipsNeeded()) : "";
 }
 

@@ -38,8 +38,7 @@ static bool ComesByLetter(const WSRewardData& reward) {
 static void SendByLetter(const std::vector<WSRewardData>& rewards) {
     constexpr int days = 99 * 24 * 60 * 60;
     for (const WSRewardData& reward : rewards)
-        DataManager::Instance().mailBoxData->CreateAndAddNewMail("Event Reward", MailDetail::MailType::Event,
-                                                                 reward, days);
+        MailBox().CreateAndAddNewMail("Event Reward", MailDetail::MailType::Event, reward, days);
 }
 
 Traded Exchange(EggPointsEvent& points) {

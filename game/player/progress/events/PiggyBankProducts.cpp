@@ -43,9 +43,7 @@ struct AskedBank {
 };
 
 int LevelOf(const IEventData& event) {
-    return event.myType == IEventData::Type::MetaEvent_20
-               ? DataManager::Instance().playerData->piggyLevelIndex
-               : 0;
+    return event.myType == IEventData::Type::MetaEvent_20 ? Player().piggyLevelIndex : 0;
 }
 
 // The shop's name of a product, with or without the package.
@@ -83,7 +81,7 @@ static float WhatItHeld(float now, const std::optional<AskedBank>& asked) {
 // ---- the bank that is fed by what the player spends
 
 static Parcel BreakBank(const std::string& name) {
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     const auto& event = DataManager::Instance().piggyBankEvent;
     const auto asked = Asked(name);
     if (asked && !IsStillThere(*asked, event.get()))

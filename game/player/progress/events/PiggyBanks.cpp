@@ -27,8 +27,7 @@ static bool CountVideo(int VideoAdData::* watchedToday, int mostPerDay) {
 // ---- the bank that is fed by what the player spends
 
 bool PiggyBankEvent::IsEventFinished() const {
-    return didBuyPiggyBank ||
-           DataManager::Instance().playerData->piggyLevelIndex >= static_cast<int>(listConfigs.size());
+    return didBuyPiggyBank || Player().piggyLevelIndex >= static_cast<int>(listConfigs.size());
 }
 
 int PiggyBankEvent::GetVippoinPiggyBank(int level) {
@@ -81,8 +80,8 @@ bool StagePiggyBank::CanShow() const {
     const auto wasBoughtBefore = [this](const auto& other) {
         return other->myType < myType && other->bought;
     };
-    return IsOn() && (hadShowed || !save.isPayingUser) && !bought &&
-           save.storyModeData->currentMap >= unlockAtStage && DateTimeHelper::GetTimeNow() > showTimeDate &&
+    return IsOn() && (hadShowed || !save.isPayingUser) && !bought && Story().currentMap >= unlockAtStage &&
+           DateTimeHelper::GetTimeNow() > showTimeDate &&
            std::ranges::none_of(save.stagePiggyBanks, wasBoughtBefore);
 }
 

@@ -68,11 +68,9 @@ const WrittenScoreEvent* WrittenOf(const std::string& eventId) {
     return found == events.end() ? nullptr : &*found;
 }
 
-DataManager& Save() { return DataManager::Instance(); }
-
 int LevelOfBestShip() {
     int level = 1;
-    for (const auto& ship : Save().mountData->listMountDetail)
+    for (const auto& ship : Ships().listMountDetail)
         if (ship->hasSummoned) level = std::max(level, ship->level);
     return level;
 }
@@ -86,7 +84,7 @@ TimeSpan Zone() {
 std::shared_ptr<DungeonEventData> Make(const WrittenScoreEvent& written, const std::string& eventId,
                                        DateTime from) {
     const auto event = DungeonEventData::Of(written.eventType);
-    const auto& past = Save().pastEvents;
+    const auto& past = DataManager::Instance().pastEvents;
     const auto before = std::ranges::find(past, eventId, &PastEvent::eventId);
     if (before != past.end()) {
         static_cast<DungeonEventData&>(*event) = FromJson<DungeonEventData>(before->deeds);
@@ -162,7 +160,7 @@ void FlyWith(const TourDeSkyDungeon& tour, WSLeaderBoardItem& player) {
 
 WSEventLeaderboardResponse BoardAt(const WrittenScoreEvent& written, const DungeonEventData& event,
                                    EventBoards::Board which, DateTime now) {
-    LeaderboardDataV2& league = *Save().leaderboardDataV2;
+    LeaderboardDataV2& league = OwnLeague();
     league.InitValueOfflineIfNeeded();
     const auto seed = static_cast<uint32_t>(SeedHash(event.eventId));
     const DateTime begin = BeginOf(event).Date();
@@ -304,8 +302,8 @@ void ScoreEvents::Count(DungeonEventData& event, int score) {
 }
 
 std::optional<WSEventResult> ScoreEvents::TakeResult() {
-    const auto& present = Save().listDungeonEventData;
-    for (PastEvent& past : Save().pastEvents) {
+    const auto& present = DataManager::Instance().listDungeonEventData;
+    for (PastEvent& past : DataManager::Instance().pastEvents) {
         const WrittenScoreEvent* written = WrittenOf(past.eventId);
         if (!written || std::ranges::count(present, past.eventId, &DungeonEventData::eventId)) continue;
         auto event = FromJson<DungeonEventData>(past.deeds);

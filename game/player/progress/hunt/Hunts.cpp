@@ -15,11 +15,9 @@ using Status = HuntResult::Status;
 using Land = TreasureHuntV2Data::Land;
 using Team = std::vector<std::shared_ptr<PetDetail>>;
 
-static TreasureHuntV2Data& Data() { return *DataManager::Instance().treasureHuntV2Data; }
-
 bool Hunts::MayHunt(const PetDetail& pet) {
-    const PetData& pets = *DataManager::Instance().petData;
-    return pets.GetPetDetail(pet.id).get() == &pet && !pet.isLocked && !Data().IsAway(pet.id) &&
+    const PetData& pets = OwnPets();
+    return pets.GetPetDetail(pet.id).get() == &pet && !pet.isLocked && !Hunt().IsAway(pet.id) &&
            pet.id != pets.petOnLeftId && pet.id != pets.petOnRightId;
 }
 
@@ -36,12 +34,12 @@ static Status Check(const Land& land, const Team& team) {
 }
 
 Request<HuntResult> Hunts::Start(int landId, const Team& team) {
-    return Agreed([=] { return HuntResult{Check(Data().FindLand(landId), team)}; }, {},
+    return Agreed([=] { return HuntResult{Check(Hunt().FindLand(landId), team)}; }, {},
                   [=] { return WebserviceHelper::StartHuntingV2(landId); },
                   [=](const auto&, const auto&) {
                       std::vector<LightweightDroneInfo> leaving;
                       for (const auto& pet : team) leaving.emplace_back(*pet);
-                      Data().FindLand(landId)->StartHunt(std::move(leaving));
+                      Hunt().FindLand(landId)->StartHunt(std::move(leaving));
                       ProgressReports::Current().onMissionValue(MissionValueType::StartTreasureHunt, 1);
                       DataManager::Save();
                   });
@@ -49,7 +47,7 @@ Request<HuntResult> Hunts::Start(int landId, const Team& team) {
 
 // The team is free, its land makes room, and all that it found is the player's, in one save.
 static void ComeHome(int landId, HuntResult& home) {
-    const Land land = Data().FindLand(landId);
+    const Land land = Hunt().FindLand(landId);
     const TreasureHuntV2LocationRewardData& found = land->locationData.rewards;
     std::vector<WSRewardData> rewards;
     for (const auto& [item, quantity] : {std::pair(ItemID::diamond, found.diamonds),
@@ -57,7 +55,7 @@ static void ComeHome(int landId, HuntResult& home) {
                                          {land->shipPartsType, found.shipParts}})
         if (quantity > 0) rewards.emplace_back(item, quantity);
     land->FinishHunt();
-    Data().LeaveLand(landId);
+    Hunt().LeaveLand(landId);
     home.rewards = ReceiveReward(rewards);
     ProgressReports::Current().onMissionValue(MissionValueType::FinishTreasureHunt, 1);
     DataManager::Save();
@@ -65,8 +63,8 @@ static void ComeHome(int landId, HuntResult& home) {
 
 Request<HuntResult> Hunts::Claim(int landId) {
     const auto check = [=] {
-        Data().RefreshData();
-        const Land land = Data().FindLand(landId);
+        Hunt().RefreshData();
+        const Land land = Hunt().FindLand(landId);
         if (land && land->state == TreasureLandV2State::Hunting) return HuntResult{Status::StillHunting};
         const bool isHome = land && land->state == TreasureLandV2State::Completed;
         return HuntResult{isHome ? Status::Successful : Status::Unknown};
@@ -77,7 +75,7 @@ Request<HuntResult> Hunts::Claim(int landId) {
 }
 
 bool Hunts::Stop(int landId) {
-    const Land land = Data().FindLand(landId);
+    const Land land = Hunt().FindLand(landId);
     if (!land || land->state != TreasureLandV2State::Hunting) return false;
     land->StopHunt();
     DataManager::Save();
@@ -86,7 +84,7 @@ bool Hunts::Stop(int landId) {
 
 Request<HuntResult> Hunts::FinishNow(int landId, std::optional<int> agreedPrice) {
     const auto check = [=] {
-        const Land land = Data().FindLand(landId);
+        const Land land = Hunt().FindLand(landId);
         if (!land || land->state != TreasureLandV2State::Hunting) return HuntResult{Status::Unknown};
         const int price = std::max(agreedPrice.value_or(land->GetRefreshCost()), 0);
         return HuntResult{

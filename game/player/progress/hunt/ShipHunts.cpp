@@ -20,8 +20,6 @@ namespace game {
 using Status = HuntResult::Status;
 using LandStatus = TreasureLandData::Status;
 
-static TreasureHuntData& Data() { return *DataManager::Instance().treasureHuntData; }
-
 static HuntResult Costs(const PriceInfo& price) {
     const Status missing =
         price.currency == PriceInfo::Currency::gold ? Status::NotEnoughGold : Status::NotEnoughDiamond;
@@ -33,7 +31,7 @@ Request<HuntResult> ShipHunts::Refresh() {
                   WebserviceHelper::RefreshTreasureHunt,
                   [](const auto&, const auto&) {
                       ConsumeCash(TreasureHuntInfo::Instance().refreshPrice);
-                      Data().RefreshNewTreasureLand();
+                      ShipHunt().RefreshNewTreasureLand();
                       DataManager::Save();
                   });
 }
@@ -41,18 +39,18 @@ Request<HuntResult> ShipHunts::Refresh() {
 // By its place among them.
 static PriceInfo PriceOf(const TreasureLandData& land) {
     return TreasureHuntInfo::Instance().GetUnlockPriceForLand(
-        static_cast<int>(&land - Data().treasureLandDatas.data()));
+        static_cast<int>(&land - ShipHunt().treasureLandDatas.data()));
 }
 
 Request<HuntResult> ShipHunts::Unlock(const std::string& landId) {
     const auto check = [=] {
-        const TreasureLandData* land = Data().FindLand(landId);
+        const TreasureLandData* land = ShipHunt().FindLand(landId);
         return land && !land->isUnlocked ? Costs(PriceOf(*land)) : HuntResult{Status::Unknown};
     };
     return Agreed(
         check, {}, [=] { return WebserviceHelper::UnlockHuntingSlot(landId); },
         [=](const auto&, const auto&) {
-            TreasureLandData& land = *Data().FindLand(landId);
+            TreasureLandData& land = *ShipHunt().FindLand(landId);
             ConsumeCash(PriceOf(land));
             land.isUnlocked = true;
             DataManager::Save();
@@ -60,8 +58,8 @@ Request<HuntResult> ShipHunts::Unlock(const std::string& landId) {
 }
 
 int ShipHunts::MiningPower(const std::string& landId, MountType type) {
-    const TreasureLandData* land = Data().FindLand(landId);
-    const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
+    const TreasureLandData* land = ShipHunt().FindLand(landId);
+    const auto ship = Ships().GetMountDetail(type);
     if (!land || !ship || !ship->Info()) return 0;
     const Element element = land->LandElement();
     const bool isAtHomeAnywhere = type == MountType::Tamblet_09;
@@ -80,26 +78,26 @@ int ShipHunts::MiningPower(const std::string& landId, MountType type) {
 }
 
 std::vector<std::shared_ptr<MountDetail>> ShipHunts::IdleShips() {
-    auto ships = DataManager::Instance().mountData->listMountDetail;
+    auto ships = Ships().listMountDetail;
     std::erase_if(ships, [](const auto& ship) {
-        return !ship->hasSummoned || !ship->Info() || Data().IsTambletHunting(ship->mountType);
+        return !ship->hasSummoned || !ship->Info() || ShipHunt().IsTambletHunting(ship->mountType);
     });
     return ships;
 }
 
 Request<HuntResult> ShipHunts::Start(const std::string& landId, MountType ship) {
     const auto check = [=] {
-        const TreasureLandData* land = Data().FindLand(landId);
+        const TreasureLandData* land = ShipHunt().FindLand(landId);
         if (!land || !land->isUnlocked || land->status != LandStatus::New) return HuntResult{Status::Unknown};
-        const auto owned = DataManager::Instance().mountData->GetMountDetail(ship);
+        const auto owned = Ships().GetMountDetail(ship);
         if (!owned || !owned->hasSummoned) return HuntResult{Status::WrongTeam};
-        return HuntResult{Data().IsTambletHunting(ship) ? Status::IsBusy : Status::Successful};
+        return HuntResult{ShipHunt().IsTambletHunting(ship) ? Status::IsBusy : Status::Successful};
     };
     return Agreed(
         check, {}, [=] { return WebserviceHelper::StartHunting(landId, ship); },
         [=](const auto&, const auto&) {
-            Data().FindLand(landId)->StartHunting(ship, MiningPower(landId, ship),
-                                                  Data().GetTimeTimeMining(landId, ship));
+            ShipHunt().FindLand(landId)->StartHunting(ship, MiningPower(landId, ship),
+                                                      ShipHunt().GetTimeTimeMining(landId, ship));
             ProgressReports::Current().onMissionValue(MissionValueType::StartTreasureHunt, 1);
             DataManager::Save();
         });
@@ -107,9 +105,9 @@ Request<HuntResult> ShipHunts::Start(const std::string& landId, MountType ship) 
 
 // A new land takes the place of the old one.
 static void ComeHome(const std::string& landId, HuntResult& home) {
-    TreasureLandData& land = *Data().FindLand(landId);
+    TreasureLandData& land = *ShipHunt().FindLand(landId);
     const auto found = land.DrawTreasures();
-    land = Data().GenerateLand();
+    land = ShipHunt().GenerateLand();
     home.rewards = ReceiveReward(found);
     ProgressReports::Current().onMissionValue(MissionValueType::FinishTreasureHunt, 1);
     DataManager::Save();
@@ -117,8 +115,8 @@ static void ComeHome(const std::string& landId, HuntResult& home) {
 
 Request<HuntResult> ShipHunts::Claim(const std::string& landId) {
     const auto check = [=] {
-        Data().RefreshTreasureLand();
-        const TreasureLandData* land = Data().FindLand(landId);
+        ShipHunt().RefreshTreasureLand();
+        const TreasureLandData* land = ShipHunt().FindLand(landId);
         if (land && land->status == LandStatus::Hunting) return HuntResult{Status::StillHunting};
         const bool isHome = land && land->status == LandStatus::FinishHunting;
         return HuntResult{isHome ? Status::Successful : Status::Unknown};
@@ -129,7 +127,7 @@ Request<HuntResult> ShipHunts::Claim(const std::string& landId) {
 }
 
 int ShipHunts::PriceToFinish(const std::string& landId) {
-    const TreasureLandData* land = Data().FindLand(landId);
+    const TreasureLandData* land = ShipHunt().FindLand(landId);
     if (!land || land->status != LandStatus::Hunting) return 0;
     const double left = std::floor((land->endTime - DateTimeHelper::GetTimeNow()).TotalSeconds());
     const int forOne = std::max(GameInformation::Instance().timeFor1DiamondInTreasureHunt, 1);
@@ -138,7 +136,7 @@ int ShipHunts::PriceToFinish(const std::string& landId) {
 
 Request<HuntResult> ShipHunts::FinishNow(const std::string& landId, std::optional<int> agreedPrice) {
     const auto check = [=] {
-        const TreasureLandData* land = Data().FindLand(landId);
+        const TreasureLandData* land = ShipHunt().FindLand(landId);
         if (!land || land->status != LandStatus::Hunting) return HuntResult{Status::Unknown};
         return Costs(Diamonds(std::max(agreedPrice.value_or(PriceToFinish(landId)), 0)));
     };

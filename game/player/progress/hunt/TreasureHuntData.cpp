@@ -10,7 +10,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/Features.h"
 #include "game/player/progress/hunt/TreasureHuntInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/ships/MountData.h"
 
@@ -133,7 +132,7 @@ int TreasureHuntData::GetTimeTimeMining(std::string_view landId, MountType ship)
     const TreasureLandInfo* info = land ? land->Info() : nullptr;
     if (!info) return aDay;
     float saved = 0;
-    if (const auto mount = DataManager::Instance().mountData->GetMountDetail(ship))
+    if (const auto mount = Ships().GetMountDetail(ship))
         for (const EquipmentItemStatData& stat : mount->GetListStatFromEquipment()) {
             if (stat.id == EquipmentItemStatId::DecreaseMiningTimeByMinune) saved += stat.value * 60;
             if (stat.id == EquipmentItemStatId::DecreaseMiningTimeByPercent)

@@ -62,5 +62,6 @@ struct TreasureHuntData {
     static float ElementBonus(Element of, Element against);
     void CheckAndFixDateTimeBug();
 };
+TreasureHuntData& ShipHunt();
 
 }  // namespace game

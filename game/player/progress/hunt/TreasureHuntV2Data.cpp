@@ -18,7 +18,7 @@ using Land = TreasureHuntV2Data::Land;
 using State = TreasureLandV2State;
 
 static DateTime NextMidnight() { return DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1); }
-static int PlayerLevel() { return DataManager::Instance().playerData->level; }
+static int PlayerLevel() { return Player().level; }
 
 // Null for a slot that isn't open yet, or never will be.
 static const TreasureHuntV2SlotRuleData* OpenSlot(int landId) {

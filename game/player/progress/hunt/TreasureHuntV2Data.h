@@ -148,5 +148,6 @@ struct TreasureHuntV2Data {
   private:
     bool AppendTreasureHuntSlotIfNeeded();
 };
+TreasureHuntV2Data& Hunt();
 
 }  // namespace game

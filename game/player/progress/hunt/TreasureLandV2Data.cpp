@@ -11,7 +11,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/progress/hunt/TreasureHuntV2Rules.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/pets/PetDetail.h"
 
 namespace game {
@@ -100,12 +99,12 @@ bool TreasureLandV2Data::StartHunt(std::vector<LightweightDroneInfo> team) {
     state = TreasureLandV2State::Hunting;
     timeEnd = DateTimeHelper::GetTimeNow() + duration;
     drones = std::move(team);
-    DataManager::Instance().treasureHuntV2Data->AddDronesToParticipatingList(drones);
+    Hunt().AddDronesToParticipatingList(drones);
     return true;
 }
 
 void TreasureLandV2Data::ComeHome(TreasureLandV2State then) {
-    DataManager::Instance().treasureHuntV2Data->RemoveDronesFromParticipatingList(drones);
+    Hunt().RemoveDronesFromParticipatingList(drones);
     drones.clear();
     state = then;
 }

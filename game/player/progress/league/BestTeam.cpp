@@ -15,7 +15,7 @@ void KeepBestTeam(int score) {
     if (save.cachedBestTeam && save.cachedBestTeam->score >= score) return;
     const auto team = GenerateLeaderboardItemOfCurrentUser();
     team->score = score;
-    team->listIAP = save.playerData->listPurchasedIAP;
+    team->listIAP = Player().listPurchasedIAP;
     save.cachedBestTeam = team;
     DataManager::MarkChanged();
 }
@@ -23,7 +23,7 @@ void KeepBestTeam(int score) {
 void PostBestTeam() {
     DataManager& save = DataManager::Instance();
     const auto sent = save.cachedBestTeam;
-    const bool isLeagueOver = save.leaderboardDataV2->leagueEndDate <= DateTimeHelper::GetTimeNow();
+    const bool isLeagueOver = OwnLeague().leagueEndDate <= DateTimeHelper::GetTimeNow();
     if (!sent || isLeagueOver || !platform::IsOnline()) return;
     WebserviceHelper::PostScoreOffline(*sent).Then(DataManager::Life(), [sent](const WSReply<>& reply) {
         auto& waiting = DataManager::Instance().cachedBestTeam;

@@ -9,7 +9,6 @@
 #include "game/core/Chance.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/league/LeagueNews.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 

@@ -34,5 +34,6 @@ struct LeaderboardDataV2 {
     void InitValueOfflineIfNeeded();  // a league of the device's own, until Monday, where there is none
     void GenerateNPC();               // fifty new ones, from beginners to somebody out of reach
 };
+LeaderboardDataV2& OwnLeague();
 
 }  // namespace game

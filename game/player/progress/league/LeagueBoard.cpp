@@ -26,11 +26,11 @@ namespace game {
 
 namespace {
 
-using Player = std::shared_ptr<WSLeaderBoardItem>;
-using Board = std::vector<Player>;
+using Entry = std::shared_ptr<WSLeaderBoardItem>;
+using Board = std::vector<Entry>;
 
 constexpr size_t boardSize = 16;
-constexpr auto score = [](const Player& player) { return player->score; };
+constexpr auto score = [](const Entry& player) { return player->score; };
 
 // ---- what the service tells
 
@@ -40,13 +40,13 @@ Board Read(std::vector<WSOfflineLeaderboardItemV2> entries) {
     if (entries.size() > most) entries.resize(most);
     Board players;
     for (const auto& entry : entries)
-        if (const Player player = ReadTeam(entry.team)) {
+        if (const Entry player = ReadTeam(entry.team)) {
             player->score = entry.score;
             players.push_back(player);
         }
     std::ranges::sort(players, std::greater(), score);
     std::set<std::string> known;  // nobody is there twice
-    std::erase_if(players, [&](const Player& player) { return !known.insert(player->playerId).second; });
+    std::erase_if(players, [&](const Entry& player) { return !known.insert(player->playerId).second; });
     return players;
 }
 
@@ -108,7 +108,7 @@ Board AsTheyAreToday(const LeaderboardDataV2& league) {
     const double daysLeft = (league.leagueEndDate - DateTimeHelper::GetTimeNow()).TotalDays();
     const double week = std::clamp(1 - daysLeft / 7, 0.0, 1.0);
     Board today;
-    for (const Player& npc : npcs) {
+    for (const Entry& npc : npcs) {
         Random pace(static_cast<uint64_t>(npc->score) * npcs.size() + today.size());
         const double better = pace.Between(0.05f, 0.4f), flights = 2 + pace.Below(5);
         const double flown = std::floor(week * flights + pace.Between(0, 0.95f)) / flights;
@@ -122,7 +122,7 @@ Board AsTheyAreToday(const LeaderboardDataV2& league) {
 // Those of the last board and the made-up ones, the best first.
 Board OthersOf(const LeaderboardDataV2& league) {
     Board before = league.leaderboards, others;
-    std::erase_if(before, [guest = GuestManager::PublicId()](const Player& player) {
+    std::erase_if(before, [guest = GuestManager::PublicId()](const Entry& player) {
         return player->IsMe() || player->playerId == guest;  // a guest who has signed in since
     });
     std::ranges::merge(AsTheyAreToday(league), before, std::back_inserter(others), std::greater(), score,
@@ -134,13 +134,13 @@ Board OthersOf(const LeaderboardDataV2& league) {
 // and with more from above where there are too few.
 void MergeOldLeaderboardToNewLeaderboard(Board& board, Board others, int best) {
     std::set<std::string> known;
-    for (const Player& player : board) known.insert(player->playerId);
-    std::erase_if(others, [&](const Player& player) { return !known.insert(player->playerId).second; });
+    for (const Entry& player : board) known.insert(player->playerId);
+    std::erase_if(others, [&](const Entry& player) { return !known.insert(player->playerId).second; });
     if (others.empty()) return;
 
-    const auto firstBelow = std::ranges::find_if(others, [&](const Player& p) { return p->score <= best; });
+    const auto firstBelow = std::ranges::find_if(others, [&](const Entry& p) { return p->score <= best; });
     const size_t below = std::min<size_t>(firstBelow - others.begin(), others.size() - 1);
-    auto above = std::ranges::count_if(board, [&](const Player& player) { return player->score > best; });
+    auto above = std::ranges::count_if(board, [&](const Entry& player) { return player->score > best; });
     size_t next = below;  // upwards from there
     const auto hasRoom = [&] { return board.size() < boardSize; };
     while (next > 0 && hasRoom()) {
@@ -153,7 +153,7 @@ void MergeOldLeaderboardToNewLeaderboard(Board& board, Board others, int best) {
 
 void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
     DataManager& save = DataManager::Instance();
-    LeaderboardDataV2& league = *save.leaderboardDataV2;
+    LeaderboardDataV2& league = OwnLeague();
     int& best = save.bestScoreInWeek2;
     LeaderboardDataV2 before = league;
     const int bestBefore = best;
@@ -162,17 +162,17 @@ void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
     TakeOverLeague(save, told);
 
     Board board = Read(told.leaderboards);
-    for (const Player& player : board)  // the service may know a better flight, from another device
+    for (const Entry& player : board)  // the service may know a better flight, from another device
         if (player->IsMe()) best = player->score = std::max(best, player->score);
     if (board.size() < boardSize) MergeOldLeaderboardToNewLeaderboard(board, OthersOf(league), best);
     std::ranges::sort(board, std::greater(), score);
     if (board.size() > boardSize) board.erase(board.begin(), board.end() - boardSize);
 
-    if (std::ranges::none_of(board, [](const Player& player) { return player->IsMe(); }))
-        board.insert(std::ranges::find_if(board, [&](const Player& p) { return p->score < best; }),
+    if (std::ranges::none_of(board, [](const Entry& player) { return player->IsMe(); }))
+        board.insert(std::ranges::find_if(board, [&](const Entry& p) { return p->score < best; }),
                      GenerateLeaderboardItemOfCurrentUser());
     int rank = 0;
-    for (const Player& player : board) player->rank = ++rank;
+    for (const Entry& player : board) player->rank = ++rank;
     league.leaderboards = std::move(board);
     // Each visit builds it anew; only what the player hasn't seen yet is worth a save. A reply's way takes
     // longer one time than another.
@@ -186,7 +186,7 @@ void GenerateLeaderboard(const WSLeagueLeaderboardV2Response& told) {
 
 void EndLeagueOfDevice() {
     DataManager& save = DataManager::Instance();
-    LeaderboardDataV2& league = *save.leaderboardDataV2;
+    LeaderboardDataV2& league = OwnLeague();
     if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return;
     const DateTime now = DateTimeHelper::GetTimeNow(), nextWeek = now + TimeSpan::Days(7);
     if (league.leagueEndDate < now)
@@ -212,7 +212,7 @@ Request<bool> CheckAndLoadLeaderboard() {
 
 std::shared_ptr<WSLeaderBoardItem> GenerateLeaderboardItemOfCurrentUser() {
     const DataManager& save = DataManager::Instance();
-    const PlayerData& profile = *DataManager::Instance().playerData;
+    const PlayerData& profile = Player();
     auto me = std::make_shared<WSLeaderBoardItem>();
     me->avatar = profile.avatarUrl;
     me->name = profile.name;
@@ -225,7 +225,7 @@ std::shared_ptr<WSLeaderBoardItem> GenerateLeaderboardItemOfCurrentUser() {
         me->tambletLevel = ship->level;
         me->tambletLevelEvolution = ship->levelEvolution;
         const auto wears = [](const std::string& id, int& type, int& rarity, int& level) {
-            const auto piece = DataManager::Instance().inventoryData->GetEquipmentData(id);
+            const auto piece = Inventory().GetEquipmentData(id);
             if (!piece) return;
             type = static_cast<int>(piece->infoId);
             rarity = static_cast<int>(piece->rarity);

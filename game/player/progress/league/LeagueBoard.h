@@ -4,7 +4,7 @@
 // made-up ones fill the rest, so that it stands without the internet as well.
 //
 //     co_await CheckAndLoadLeaderboard();
-//     Show(DataManager::Instance().leaderboardDataV2->leaderboards);
+//     Show(OwnLeague().leaderboards);
 
 #include <memory>
 

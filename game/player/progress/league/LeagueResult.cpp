@@ -10,7 +10,7 @@
 namespace game {
 
 std::optional<int> TakeResultOfLeague() {
-    LeaderboardDataV2& league = *DataManager::Instance().leaderboardDataV2;
+    LeaderboardDataV2& league = OwnLeague();
     if (!std::exchange(league.hasReward, false)) return {};
     const int best = std::exchange(league.scoreOfLastLeague, 0);
     if (const SeasonV2PrizeItem* reached = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(best))

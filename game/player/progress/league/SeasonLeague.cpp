@@ -27,7 +27,7 @@ void SeasonLeague::ForgetOthers() {
 Request<bool> SeasonLeague::Load() {
     ForgetOthers();
     if (!platform::IsOnline()) return false;
-    return WebserviceHelper::LoadLeagueLeaderboard(DataManager::Instance().playerData->level)
+    return WebserviceHelper::LoadLeagueLeaderboard(Player().level)
         .Then(DataManager::Life(), [this](const WSReply<WSLeagueLeaderboardResponse>& reply) {
             if (reply) Understand(reply.record);
             return static_cast<bool>(reply);
@@ -70,8 +70,7 @@ void SeasonLeague::Understand(WSLeagueLeaderboardResponse reply) {
         }
     PutPlayerIn(reply);
     std::vector<WSLeaderBoardItem> before;
-    for (const auto& player : DataManager::Instance().leaderboardDataV2->leaderboards)
-        before.push_back(*player);
+    for (const auto& player : OwnLeague().leaderboards) before.push_back(*player);
     reply.GenerateRankChanged(before);
     told = std::move(reply);
 }
@@ -96,7 +95,7 @@ void SeasonLeague::PutPlayerIn(WSLeagueLeaderboardResponse& reply) const {
 
 void SeasonLeague::KeepBoard() const {
     if (!told) return;
-    auto& kept = DataManager::Instance().leaderboardDataV2->leaderboards;
+    auto& kept = OwnLeague().leaderboards;
     kept.clear();
     for (const WSLeaderBoardItem& player : told->leaderboard)
         kept.push_back(std::make_shared<WSLeaderBoardItem>(player));

@@ -8,11 +8,10 @@
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/net/PlainLine.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
-bool WSLeaderBoardItem::IsMe() const { return playerId == DataManager::Instance().playerData->UserId(); }
+bool WSLeaderBoardItem::IsMe() const { return playerId == Player().UserId(); }
 
 std::string WSLeaderBoardItem::NameShown() const {
     const std::string term = "Names/" + playerId;

@@ -43,5 +43,6 @@ struct AchievementData {
     template <class Counted>
     void Count(AchievementValueType type, Counted counted);
 };
+AchievementData& Achievements();
 
 }  // namespace game

@@ -31,7 +31,7 @@ using enum MissionValueType;
 
 template <class Is>
 static bool AreAllShips(Is is) {
-    return std::ranges::all_of(DataManager::Instance().mountData->listMountDetail,
+    return std::ranges::all_of(Ships().listMountDetail,
                                [&](const auto& ship) { return ship->hasSummoned && std::invoke(is, *ship); });
 }
 static bool AreAllShipsGrown() { return AreAllShips(&MountDetail::IsMaxLevel); }
@@ -70,7 +70,7 @@ void MissionData::Init() {
 MissionData::News MissionData::InitializeNewMissionsIfNeeded() {
     const bool isFirstTime = !std::exchange(initializedNewMissions, true);
     if (completedOldStarterMissions) {
-        const bool hadSeasons = DataManager::Instance().playerData->seasonPassData.dateStart != DateTime();
+        const bool hadSeasons = Season().dateStart != DateTime();
         return isFirstTime || !hadSeasons ? News::SeasonIsYetToBegin : News::None;
     }
     if (!isFirstTime) return News::None;
@@ -159,7 +159,7 @@ void MissionData::LoadStarterMissions() {
 }
 
 static bool DoesAnyPetFly() {
-    const PetData& pets = *DataManager::Instance().petData;
+    const PetData& pets = OwnPets();
     const auto flies = [](const std::string& id) { return !id.empty(); };
     return std::ranges::any_of(pets.leftPetDetails, flies) ||
            std::ranges::any_of(pets.rightPetDetails, flies);
@@ -167,7 +167,7 @@ static bool DoesAnyPetFly() {
 
 // What was reached before a mission runs counts for it.
 void MissionData::BeginWhereThePlayerIs(WSOrderedMissionDetail& starter) {
-    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    const StoryModeData& story = Story();
     if (starter.AsksFor(PassStage)) starter.currentValue = story.currentMap;
     if (starter.AsksFor(CollectStars)) starter.currentValue = story.GetTotalStars();
     if (starter.AsksFor(EquipPet) && DoesAnyPetFly()) starter.Complete();
@@ -178,7 +178,7 @@ void MissionData::BeginWhereThePlayerIs(WSOrderedMissionDetail& starter) {
 // The ship that everybody begins with counts as nothing.
 static int SummonedAndEvolved() {
     int steps = -1;
-    for (const auto& ship : DataManager::Instance().mountData->listMountDetail)
+    for (const auto& ship : Ships().listMountDetail)
         if (const IMountInfo* info = ship->Info(); info && ship->hasSummoned)
             steps += ship->levelEvolution - info->basicLevelEvolution + 1;
     return steps;
@@ -223,13 +223,12 @@ bool MissionData::FinishedAllStarterMissions() const {
 
 // What the player can't do today, or has no need to, is not asked for.
 static bool IsForToday(const MissionInfomation& mission) {
-    const int level = DataManager::Instance().playerData->level;
+    const int level = Player().level;
     if (mission.type == StartTreasureHunt || mission.type == FinishTreasureHunt)
         return level >= Features::LevelOf(Feature::TreasureHunt);
     if (mission.type == RollLuckyWheel) return Features::IsOpen(Feature::LuckyWheel);
     if (mission.type == BackupData)
-        return CloudSave::Current().HasCloud() && Features::IsOpen(Feature::CloudCopy) &&
-               !DataManager::Instance().playerData->IsGuest();
+        return CloudSave::Current().HasCloud() && Features::IsOpen(Feature::CloudCopy) && !Player().IsGuest();
     if (mission.type == BindAccount) return SocialSignIn::LastLogin() == LoginType::Guest;
     return (mission.type != FeedTambletTillUpLevel && mission.type != LevelUpTamblet) || !AreAllShipsGrown();
 }

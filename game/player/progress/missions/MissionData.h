@@ -79,5 +79,6 @@ struct MissionData {
     Missions Running(MissionValueType type);
     static void BeginWhereThePlayerIs(WSOrderedMissionDetail& starter);
 };
+MissionData& Missions();
 
 }  // namespace game

@@ -49,7 +49,7 @@ void SeasonPassData::Reset(const std::function<void()>& onStarted, const std::fu
     DrawRewards();
     reset = true;
     Guarded("beginning a season", onFinished);
-    DataManager::Instance().playerData->ResetAllPerks();
+    Player().ResetAllPerks();
     LogInfo("Successfully reset Battle Pass");
     AddPoints(maxPoint);  // the first level is everybody's
     DataManager::Save();
@@ -128,8 +128,7 @@ void SeasonPassData::AddLevel(int step) {
     currentStep = std::clamp(currentStep + step, 0, maxStep);
     if (IsMaxedLevels()) currentPoint = maxPoint;
     TokenAdjust::Current().Track("battle_pass_reward_level");
-    LogEvent("battle_pass_reward_level",
-             {{"battle_pass_lv", currentStep}, {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("battle_pass_reward_level", {{"battle_pass_lv", currentStep}, {"player_lv", Player().level}});
 }
 
 void SeasonPassData::AddPoints(int points) {

@@ -102,6 +102,7 @@ struct SeasonPassData {
   private:
     void DrawRewards();
 };
+SeasonPassData& Season();
 
 // A date that is wrong ends a season that still runs. It waits with all that was reached in it, and goes on
 // once the date is its own again.

@@ -12,18 +12,16 @@ namespace game {
 // Who has it by then was slower than another payment: that one buys what it would have bought in the shop.
 static Parcel OpenPass(bool SeasonPassData::* paid, const char* told, int vipPoints) {
     DataManager& save = DataManager::Instance();
-    SeasonPassData& season = save.playerData->seasonPassData;
+    SeasonPassData& season = Season();
     if (season.*paid)
         return {.rewards = {{ItemID::diamond, DiamondsForTheSame(vipPoints)}, {ItemID::vipPoint, vipPoints}}};
     LogEvent(told, {{"battle_pass_season_id", season.GetID()},
                     {"player_pay_type", save.isPayingUser},
                     {"battle_pass_lv", season.currentStep},
-                    {"player_lv", save.playerData->level}});
+                    {"player_lv", Player().level}});
     season.*paid = true;
     return {.rewards = {{ItemID::vipPoint, vipPoints}}};
 }
-
-static const SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
 
 static const Product premium(
     {"seasonpass"},

@@ -7,7 +7,6 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/player/progress/missions/SeasonPassRewardList.h"
 #include "game/player/progress/shop/offers/Worth.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/InventoryData.h"
@@ -15,8 +14,6 @@
 namespace game {
 
 using State = SeasonReward::State;
-
-static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
 
 std::string ProductOf(SEASON_PASS_TYPE pass) {
     constexpr const char* names[] = {"", "seasonpass", "seasonpass2"};
@@ -82,7 +79,7 @@ TakenRewards TakeSeasonRewards(const std::vector<SeasonReward>& wanted) {
     TakenRewards taken;
     std::vector<SeasonReward> taking;
     std::vector<WSRewardData> rewards;
-    int nests = DataManager::Instance().inventoryData->eggStoreData.Count(EggStatus::Empty);
+    int nests = Nests().Count(EggStatus::Empty);
     for (const SeasonReward& reward : wanted) {
         if (!reward.IsReady() || !CanBeGiven({reward.Info()->reward, reward.Info()->quantity})) continue;
         const auto& [claim, item, quantity, extentData] = *reward.Info();

@@ -5,7 +5,6 @@
 
 #include "engine/base/Format.h"
 #include "game/catalogue/progress/DOListMission.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -24,7 +23,7 @@ bool WSOrderedMissionDetail::AsksFor(MissionValueType type) const {
 int WSOrderedMissionDetail::GetRealTargetValue() {
     const MissionInfomation* info = GetMissionInfo();
     if (fixedTargetValue < 0 && info) {
-        fixedTargetValue = info->TargetFor(DataManager::Instance().playerData->level);
+        fixedTargetValue = info->TargetFor(Player().level);
         if (info->countAsASingleValue) underlyingTargetValue = std::exchange(fixedTargetValue, 1);
         targetValue = fixedTargetValue;
     }

@@ -72,15 +72,14 @@ static void KeepTheOneForThePlayer(WeekOfMissions& missions) {
         return std::ranges::find(missions, id, &MissionInfomation::id) != missions.end();
     };
     if (!has(forExperienced) || !has(forOthers)) return;
-    const bool isExperienced = DataManager::Instance().playerData->level >= experiencedLevel;
+    const bool isExperienced = Player().level >= experiencedLevel;
     std::erase_if(missions, [&](const auto* mission) {
         return mission->id == (isExperienced ? forOthers : forExperienced);
     });
 }
 
 void RepopulateWeeklyMissionCache() {
-    DataManager& save = DataManager::Instance();
-    const SeasonPassData& season = save.playerData->seasonPassData;
+    const SeasonPassData& season = Season();
     const DOListMission& list = DOListMission::Instance();
     std::vector<WeekOfMissions> drawn;
     if (season.id <= 1) {
@@ -96,7 +95,7 @@ void RepopulateWeeklyMissionCache() {
         drawn = DrawWeeklyMissions(list.listWeeklyBattlePassMission, SeasonPassData::GetMaxWeekCount(), seed);
     }
 
-    auto& weeks = save.missionData->currentWeeklyMissions;
+    auto& weeks = Missions().currentWeeklyMissions;
     weeks.clear();
     for (WeekOfMissions& missions : drawn) {
         std::ranges::sort(missions, {}, [](const MissionInfomation* mission) {

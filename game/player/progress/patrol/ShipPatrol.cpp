@@ -59,7 +59,7 @@ void ShipPatrol::Update() {
     if (!data.isInit) data.BeginPatrols();
     data.ValidateShipPatrolDataAndFixInfomationBugs();
     data.AddItemToPool(Level());  // until now they flew as before
-    data.currentStarsMount = DataManager::Instance().mountData->TotalShipStar();
+    data.currentStarsMount = Ships().TotalShipStar();
     const int level = LevelOfStars(data.currentStarsMount);
     if (std::exchange(data.currentActiveLevel, level) != level) data.AddItemToPool(Level());
     // Who has lost ships to an older save isn't congratulated twice.
@@ -89,7 +89,7 @@ ShipPatrol::Collected ShipPatrol::Collect() {
         const int quantity = jar.CurrentQuantity();
         if (quantity < 1) continue;
         if (jar.itemId == EQUIPMENT_RANDOM) {
-            if (DataManager::Instance().inventoryData->TotalEquipmentSlotsEmpty() < quantity) {
+            if (Inventory().TotalEquipmentSlotsEmpty() < quantity) {
                 collected.lacksRoom = true;
                 continue;
             }
@@ -122,20 +122,19 @@ static bool HurryOnce(bool isFree) {
     if (!ShipPatrol::Data().QuickClaimShipPatrol(ShipPatrol::Level(), seconds, !isFree)) return false;
     ShipPatrolStorage::Current().Save();
     if (isFree) {
-        DataManager::Instance().freeDailyData->Minus(FreeDailyType::Patrol);
+        FreeDaily().Minus(FreeDailyType::Patrol);
         SaveKeeper::Current().Save();  // at once: the hours are on the disk already
     }
     return true;
 }
 
 int ShipPatrol::HurriesLeft() {
-    return Data().RemainingQuickClaimTime() +
-           DataManager::Instance().freeDailyData->GetFreeDailyRemain(FreeDailyType::Patrol);
+    return Data().RemainingQuickClaimTime() + FreeDaily().GetFreeDailyRemain(FreeDailyType::Patrol);
 }
 
 Request<bool> ShipPatrol::Hurry() {
     if (!IsOpen() || HurriesLeft() < 1) return false;
-    if (DataManager::Instance().freeDailyData->IsFreeDaily(FreeDailyType::Patrol)) return HurryOnce(true);
+    if (FreeDaily().IsFreeDaily(FreeDailyType::Patrol)) return HurryOnce(true);
     return QVAdsHelper::WatchFor("speed_up_patrol").Then(DataManager::Life(), [](bool watched) {
         return watched && HurryOnce(false);
     });

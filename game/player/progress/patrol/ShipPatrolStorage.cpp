@@ -8,7 +8,6 @@
 #include "game/catalogue/remote/VideoConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/shop/offers/PremiumCards.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/FreeDailyData.h"
 
 namespace game {
@@ -121,7 +120,7 @@ int ShipPatrolData::RemainingQuickClaimTime() {
 }
 
 bool ShipPatrolData::QuickClaimShipPatrol(const DOShipPatrolLevel& level, float seconds, bool minusTurn) {
-    const int free = DataManager::Instance().freeDailyData->GetFreeDailyRemain(FreeDailyType::Patrol);
+    const int free = FreeDaily().GetFreeDailyRemain(FreeDailyType::Patrol);
     if (QuickClaimPatrolLimit() + free - countQuickClaimPatrol < 1) {
         LogError("QuickClaimShipPatrol > reached limit!");
         return false;

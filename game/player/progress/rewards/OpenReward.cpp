@@ -118,7 +118,7 @@ std::optional<WSRewardData> OpenEgg(ItemID egg, Source from) {
 std::optional<WSRewardData> OpenShipShardChest(ItemID chest, Source from) {
     const std::vector<RewardItemCollectInfo>& rows = RewardCollectInfo::Of(chest).mainRewardItem;
     SeededRandom& sequence = *SequenceOf(chest, from);
-    int& chestsWithout = DataManager::Instance().shopData->currentShipShardGuarantee;
+    int& chestsWithout = Shop().currentShipShardGuarantee;
     const auto& guarantee = ChestShipShardGuaranteeData::Current();
     const std::vector<ItemID> awaited = guarantee.GetShipShardList();
     const auto isAwaited = [&](const RewardItemCollectInfo& row) {

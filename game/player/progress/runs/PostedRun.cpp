@@ -23,7 +23,7 @@ namespace game {
 static ItemID DrawEgg() {
     const GameInformation& rules = GameInformation::Instance();
     std::vector<EggDropInfo> eggs = rules.endlessModeInfo.eggDropInfos;
-    if (DataManager::Instance().playerData->HasPerk(ItemID::EggChangeDropRatePerk))
+    if (Player().HasPerk(ItemID::EggChangeDropRatePerk))
         for (const auto& [egg, weight] :
              {std::pair(ItemID::silverEgg, rules.eggSilverWeightOverrideValue),
               {ItemID::goldEgg, rules.eggGoldWeightOverrideValue},
@@ -37,22 +37,21 @@ static ItemID DrawEgg() {
 
 static WSPostScoreResponse AnswerEndless(const PostedRun& run) {
     DataManager& save = DataManager::Instance();
-    const bool bringsEgg =
-        run.collectionInGame.numberOfEgg > 0 && save.inventoryData->eggStoreData.CanAddEgg();
+    const bool bringsEgg = run.collectionInGame.numberOfEgg > 0 && Nests().CanAddEgg();
     return {.highScore = save.bestScoreInWeek2, .egg = bringsEgg ? DrawEgg() : ItemID::none};
 }
 
 // ---- maps
 
 static std::string OfferOf(MountType lentShip) {
-    const auto own = DataManager::Instance().mountData->GetMountDetail(lentShip);
+    const auto own = Ships().GetMountDetail(lentShip);
     const IMountInfo* info = own && !own->hasSummoned ? own->Info() : nullptr;
     return info ? info->iapProductID : std::string();
 }
 
 static WSPostScoreResponse AnswerStory(const PostedRun& run) {
     if (run.isDemoShip) return {.promptIap = OfferOf(run.lentShip)};
-    StoryModeData& story = *DataManager::Instance().storyModeData;
+    StoryModeData& story = Story();
     const int* const best = story.HighScoreOf(run.currentMap, run.difficulty);
     WSPostScoreResponse answer{.highScore = best ? *best : 0};
     if (!run.isWin) return answer;

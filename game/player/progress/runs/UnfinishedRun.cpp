@@ -12,29 +12,28 @@
 
 namespace game {
 
-static EndlessModeRewardData& Kept() { return *DataManager::Instance().endlessModeRewardData; }
-
 // The present one is over: it waits with the others.
 static void PutWithTheOthers() {
-    UnfinishedRun last = std::exchange(Kept().unfinishedRun, {});
-    if (last.score > 0) Kept().unpaidRuns.push_back(std::move(last));
+    UnfinishedRun last = std::exchange(GiftBoxes().unfinishedRun, {});
+    if (last.score > 0) GiftBoxes().unpaidRuns.push_back(std::move(last));
 }
 
 void UnfinishedRun::Keep(const CollectionInfo& run, const std::string& gameId) {
-    if (Kept().unfinishedRun.gameId != gameId) PutWithTheOthers();
-    Kept().unfinishedRun = {gameId, run.Score(), run.Gold(), run.numberOfEgg, run.numMonstersKilled};
+    if (GiftBoxes().unfinishedRun.gameId != gameId) PutWithTheOthers();
+    GiftBoxes().unfinishedRun = {gameId, run.Score(), run.Gold(), run.numberOfEgg, run.numMonstersKilled};
     DataManager::MarkChanged();
 }
 
 void UnfinishedRun::Forget(const std::string& gameId) {
-    if (Kept().unfinishedRun.gameId == gameId) Kept().unfinishedRun = {};
-    std::erase_if(Kept().unpaidRuns, [&gameId](const UnfinishedRun& run) { return run.gameId == gameId; });
+    if (GiftBoxes().unfinishedRun.gameId == gameId) GiftBoxes().unfinishedRun = {};
+    std::erase_if(GiftBoxes().unpaidRuns,
+                  [&gameId](const UnfinishedRun& run) { return run.gameId == gameId; });
 }
 
 static std::vector<WSRewardData> Receive(const std::string& gameId, const WSPostScoreResponse& answer) {
     DataManager& save = DataManager::Instance();
-    const auto asked = std::ranges::find(Kept().unpaidRuns, gameId, &UnfinishedRun::gameId);
-    if (asked == Kept().unpaidRuns.end()) return {};  // it was asked for twice
+    const auto asked = std::ranges::find(GiftBoxes().unpaidRuns, gameId, &UnfinishedRun::gameId);
+    if (asked == GiftBoxes().unpaidRuns.end()) return {};  // it was asked for twice
     const UnfinishedRun run = *asked;
     UnfinishedRun::Forget(gameId);
     std::vector<WSRewardData> found;
@@ -43,7 +42,7 @@ static std::vector<WSRewardData> Receive(const std::string& gameId, const WSPost
     std::vector<WSRewardData> brought = ReceiveReward(found);
     for (WSRewardData& reward : brought)  // whoever is shown it knows one kind of gold only
         if (reward.item && reward.item->infoId == ItemID::goldCollected) reward.item->infoId = ItemID::gold;
-    const auto ofBox = save.endlessModeRewardData->Count(run.beaten).rewards;
+    const auto ofBox = GiftBoxes().Count(run.beaten).rewards;
     brought.insert(brought.end(), ofBox.begin(), ofBox.end());
     save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, run.score);
     KeepBestTeam(run.score);
@@ -53,8 +52,8 @@ static std::vector<WSRewardData> Receive(const std::string& gameId, const WSPost
 
 Request<std::vector<WSRewardData>> UnfinishedRun::Pay() {
     PutWithTheOthers();
-    if (Kept().unpaidRuns.empty()) return std::vector<WSRewardData>();
-    const UnfinishedRun& first = Kept().unpaidRuns.front();
+    if (GiftBoxes().unpaidRuns.empty()) return std::vector<WSRewardData>();
+    const UnfinishedRun& first = GiftBoxes().unpaidRuns.front();
     PostedRun run{.gameId = first.gameId};
     run.collectionInGame.SetScore(first.score);
     run.collectionInGame.SetGold(first.gold);

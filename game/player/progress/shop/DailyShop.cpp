@@ -17,12 +17,10 @@
 
 namespace game::DailyShop {
 
-static DailyShopData& Shop() { return *DataManager::Instance().shopData->dailyShopV2; }
-
 // ---- buying
 
 PriceInfo PriceOf(size_t row) {
-    const DailyShopItemData& offer = Shop().items.at(row);
+    const DailyShopItemData& offer = ShopToday().items.at(row);
     PriceInfo price = offer.listPrices.at(offer.NextPack());
     price.price = ByEvent(price.price, DataManager::Instance().lowerPricesEvent,
                           &LowerPricesEvent::percentDecreaseDailyShop);
@@ -30,7 +28,7 @@ PriceInfo PriceOf(size_t row) {
 }
 
 WSRewardData PackOf(size_t row) {
-    const DailyShopItemData& offer = Shop().items.at(row);
+    const DailyShopItemData& offer = ShopToday().items.at(row);
     WSRewardData pack = offer.listItems.at(offer.NextPack());
     const bool isForDiamonds = PriceOf(row).currency == PriceInfo::Currency::diamond;
     if (isForDiamonds && pack.item && pack.item->infoId == ItemID::gold)
@@ -40,8 +38,8 @@ WSRewardData PackOf(size_t row) {
 }
 
 static Status CheckBuying(size_t row) {
-    if (row >= Shop().items.size()) return Status::NotThere;
-    const DailyShopItemData& offer = Shop().items[row];
+    if (row >= ShopToday().items.size()) return Status::NotThere;
+    const DailyShopItemData& offer = ShopToday().items[row];
     if (offer.numberOfPacks < 1) return Status::SoldOut;
     return CanBeGiven(offer.listItems.at(offer.NextPack())) ? Status::Successful : Status::NotThere;
 }
@@ -57,9 +55,9 @@ static void Count(const WSRewardData& bought) {
     const auto& [item, quantity] = std::pair(bought.item->infoId, bought.item->quantity);
     if (ItemTypeForId(item) == ItemType::MountSoulStone) {
         reports.onMissionValue(MissionValueType::BuySoulstone, 1);
-        Shop().LogBuyMountSoulstoneHistory(MountTypeFromItemId(item), quantity);
+        ShopToday().LogBuyMountSoulstoneHistory(MountTypeFromItemId(item), quantity);
     } else if (ItemTypeForId(item) == ItemType::PetShard) {
-        Shop().LogBuyPetShardHistory(PetTypeFromItemId(item), quantity);
+        ShopToday().LogBuyPetShardHistory(PetTypeFromItemId(item), quantity);
     }
 }
 
@@ -67,7 +65,7 @@ Request<Bought> Buy(size_t row) {
     return Agreed([=] { return Bought{CheckBuying(row)}; }, {},
                   [=] { return WebserviceHelper::BuyDailyShop(row); },
                   [=](Bought& bought, const auto&) {
-                      DailyShopItemData& offer = Shop().items[row];
+                      DailyShopItemData& offer = ShopToday().items[row];
                       const WSRewardData pack = PackOf(row);
                       const Received given = ReceiveReward({pack}, [&] {
                           const bool isPaid = ConsumeCash(PriceOf(row));
@@ -86,9 +84,8 @@ Request<Bought> Buy(size_t row) {
 // ---- new rows
 
 RefreshPrice PriceOfRefresh() {
-    if (Shop().refreshTime <= DateTimeHelper::GetTimeNow()) return RefreshPrice::Free;
-    return DataManager::Instance().playerData->CanUseDailyRefreshPerk() ? RefreshPrice::Perk
-                                                                        : RefreshPrice::Diamonds;
+    if (ShopToday().refreshTime <= DateTimeHelper::GetTimeNow()) return RefreshPrice::Free;
+    return Player().CanUseDailyRefreshPerk() ? RefreshPrice::Perk : RefreshPrice::Diamonds;
 }
 
 // Before others are drawn: whoever can't pay would know them.
@@ -109,15 +106,15 @@ Request<Refreshed> Refresh() {
                       }
                       const RefreshPrice price = PriceOfRefresh();
                       if (price == RefreshPrice::Free)
-                          Shop().refreshTime =
+                          ShopToday().refreshTime =
                               DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(info.refreshFreeTimeLeft);
                       else if (price == RefreshPrice::Perk)
-                          DataManager::Instance().playerData->UseFreeDailyRefresh();
+                          Player().UseFreeDailyRefresh();
                       else
                           ConsumeCash(info.refreshPrice);
                       static constexpr const char* told[] = {"free", "perk", "diamond"};
                       LogEvent("daily_shop_refresh", {{"pay_type", told[static_cast<size_t>(price)]}});
-                      Shop().items = std::move(rows);
+                      ShopToday().items = std::move(rows);
                       DataManager::Save();
                   });
 }

@@ -14,8 +14,6 @@ namespace game {
 
 using enum FrameAvailableState;
 
-static FrameData& Player() { return *DataManager::Instance().frameData; }
-
 void FrameItemData::RefreshState() {
     // Also one that had run out by a date that was wrong.
     const FrameAvailableState now = expiredDate >= DateTimeHelper::GetTimeNow() ? Hired : None;
@@ -46,7 +44,7 @@ static bool Get(FrameId id, FrameAvailableState state, const WSReply<WSGeneralCa
     if (!reply) return reply.Error().Show(), false;
     const int gold = reply->gold, diamond = reply->diamond;
     if (gold < 0 || diamond < 0) return WSError{ErrorCode::serverError}.Show(), false;
-    FrameData& player = Player();
+    FrameData& player = Frames();
     FrameItemData* frame = player.Find(id);
     if (!frame) {
         frame = &player.frames.emplace_back();
@@ -55,32 +53,32 @@ static bool Get(FrameId id, FrameAvailableState state, const WSReply<WSGeneralCa
     frame->availableState = state;
     frame->expiredDate = DateTimeHelper::GetTimeNow() + TimeSpan::Seconds(FrameInfo::Instance().hireDuration);
     if (player.selectedFrame == FrameId::None) player.selectedFrame = id;
-    DataManager::Instance().playerData->gold = gold;
-    DataManager::Instance().playerData->SetDiamond(diamond);
+    Player().gold = gold;
+    Player().SetDiamond(diamond);
     DataManager::Save();
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
     return true;
 }
 
 Request<bool> FrameData::Hire(FrameId id) {
-    if (Player().Has(id)) return false;
+    if (Frames().Has(id)) return false;
     return WebserviceHelper::HireFrame(id).Then(DataManager::Life(),
                                                 [id](const auto& reply) { return Get(id, Hired, reply); });
 }
 
 Request<bool> FrameData::Buy(FrameId id) {
-    if (const FrameItemData* frame = Player().Find(id); frame && frame->availableState == Owned) return false;
+    if (const FrameItemData* frame = Frames().Find(id); frame && frame->availableState == Owned) return false;
     return WebserviceHelper::BuyFrame(id).Then(DataManager::Life(),
                                                [id](const auto& reply) { return Get(id, Owned, reply); });
 }
 
 Request<bool> FrameData::Wear(FrameId id) {
-    if (id != FrameId::None && !Player().Has(id)) return false;
-    const auto asked = id == FrameId::None ? WebserviceHelper::UnEquipFrame(Player().selectedFrame)
+    if (id != FrameId::None && !Frames().Has(id)) return false;
+    const auto asked = id == FrameId::None ? WebserviceHelper::UnEquipFrame(Frames().selectedFrame)
                                            : WebserviceHelper::EquipFrame(id);
     return asked.Then(DataManager::Life(), [id](const WSReply<>& reply) {
         if (!reply) return reply.Error().Show(), false;
-        Player().selectedFrame = id;
+        Frames().selectedFrame = id;
         DataManager::Save();
         return true;
     });

@@ -38,5 +38,6 @@ struct FrameData {
     static Request<bool> Buy(FrameId id);
     static Request<bool> Wear(FrameId id);  // None: without any
 };
+FrameData& Frames();
 
 }  // namespace game

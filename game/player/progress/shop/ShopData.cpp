@@ -10,7 +10,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/shop/DailyShopInfo.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
@@ -64,9 +63,8 @@ void ShopData::ValidateData() {
     dailyShopV2->refreshTime = std::min(dailyShopV2->refreshTime, nextRows);
 
     // Frames that came with an account are the player's own from then on.
-    if (const auto brought = std::move(frameData);
-        brought && DataManager::Instance().frameData->frames.empty())
-        *DataManager::Instance().frameData = std::move(*brought);
+    if (const auto brought = std::move(frameData); brought && Frames().frames.empty())
+        Frames() = std::move(*brought);
 
     if (!superBonusData) superBonusData = std::make_unique<SuperBonusData>();
     superBonusData->CheckAndFixDateTimeBug();
@@ -141,7 +139,7 @@ void ShopData::AddBoughtChapterPack(int chapter) {
 
 std::vector<ChapterPackInfo> ShopData::GetCurrentChapterPacks() const {
     std::vector<ChapterPackInfo> packs = ChapterPackInfoList::Instance().ChapterPackInfos();
-    const int reached = DataManager::Instance().storyModeData->currentStage;
+    const int reached = Story().currentStage;
     std::erase_if(packs, [&](const ChapterPackInfo& pack) {
         return pack.chapter > reached || BoughtChapterPack(pack.chapter);
     });

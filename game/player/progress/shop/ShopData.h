@@ -61,6 +61,7 @@ struct DailyShopData {
     int BoughtSoulstones(MountType ship) const;
     int BoughtPetShards(PetType pet) const;
 };
+DailyShopData& ShopToday();
 
 // ---- the week's prizes for tickets
 
@@ -95,6 +96,7 @@ struct SuperBonusData {
   private:
     std::vector<float> Weights() const;
 };
+SuperBonusData& SuperBonus();
 
 // ---- the shop
 
@@ -134,5 +136,6 @@ struct ShopData {
     std::vector<ChapterPackInfo> GetCurrentChapterPacks() const;  // that the player may buy
     void RefreshLoseBattleToShowChapterPack();                    // they were offered; not again soon
 };
+ShopData& Shop();
 
 }  // namespace game

@@ -32,18 +32,16 @@ static std::optional<Row> DrawFavoured(std::vector<Row> pool, SeededRandom* sequ
 }
 
 static std::optional<WSRewardData> DrawPet(const ShopSuperBonusInfo& info, SeededRandom& sequence) {
-    DataManager& save = DataManager::Instance();
-    const auto& known = save.kinnadexData->myKinnadex;
+    const auto& known = Kinnadex().myKinnadex;
     const auto drawn = DrawFavoured(info.poolPets, &sequence, [&](PetTypeAndWeight& row) {
         if (!std::ranges::count(known, row.petType)) row.weight += info.petNotUnlockedBonusWeight;
-        if (save.shopData->dailyShopV2->BoughtPetShards(row.petType) > 99)
-            row.weight += info.petPlayerBuyShardBonusWeight;
+        if (ShopToday().BoughtPetShards(row.petType) > 99) row.weight += info.petPlayerBuyShardBonusWeight;
     });
     return drawn ? CreateRewardPet(drawn->petType, 5, &sequence) : std::nullopt;
 }
 
 static std::optional<WSRewardData> DrawEquipment(const ShopSuperBonusInfo& info, SeededRandom& sequence) {
-    const auto& known = DataManager::Instance().inventoryData->unlockedEquipments;
+    const auto& known = Inventory().unlockedEquipments;
     const auto drawn = DrawFavoured(info.poolEquipments, &sequence, [&](ItemIdAndWeight& row) {
         if (std::ranges::count(known, row.itemId)) row.weight *= info.unlockedEquipmentWeightMultiplier;
     });
@@ -51,12 +49,11 @@ static std::optional<WSRewardData> DrawEquipment(const ShopSuperBonusInfo& info,
 }
 
 static std::optional<WSRewardData> DrawSoulStones(const ShopSuperBonusInfo& info) {
-    DataManager& save = DataManager::Instance();
     const auto drawn = DrawFavoured(info.poolMountSoulstones, nullptr, [&](MountTypeAndWeight& row) {
-        const auto ship = save.mountData->GetMountDetail(row.mountType);
+        const auto ship = Ships().GetMountDetail(row.mountType);
         if (!ship || (!ship->hasSummoned && ship->soulStone < ship->NumSoulStonesNeedToSummon()))
             row.weight += info.mountNotUnlockedBonusWeight;
-        if (save.shopData->dailyShopV2->BoughtSoulstones(row.mountType) > 29)
+        if (ShopToday().BoughtSoulstones(row.mountType) > 29)
             row.weight += info.mountPlayerBuySoulstoneBonusWeight;
     });
     return drawn ? std::optional(WSRewardData(ItemIdFromMountType(drawn->mountType), 100)) : std::nullopt;

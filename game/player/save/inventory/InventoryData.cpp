@@ -51,13 +51,13 @@ ItemID AddSoulStones(MountData& ships, ItemID item, int quantity) {
 
 ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of) {
     DataManager& save = DataManager::Instance();
-    PlayerData& player = *save.playerData;
+    PlayerData& player = Player();
     if (Balance* const stock = StockOf(item)) {
         *stock += quantity;
     } else if (ItemTypeForId(item) == ItemType::MountSoulStone) {
-        item = AddSoulStones(*save.mountData, item, quantity);
+        item = AddSoulStones(Ships(), item, quantity);
     } else if (ItemTypeForId(item) == ItemType::PetShard) {
-        save.petData->ShardsOf(PetTypeFromItemId(item)).quantity += quantity;
+        OwnPets().ShardsOf(PetTypeFromItemId(item)).quantity += quantity;
     } else {
         switch (item) {
             case ItemID::diamond:
@@ -98,9 +98,8 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of
             case ItemID::goldEgg:
             case ItemID::MagicalEgg:
             case ItemID::SuperMagicalEgg:
-                for (EggStoreData& nests = save.inventoryData->eggStoreData;
-                     quantity > 0 && nests.CanAddEgg(); --quantity)
-                    nests.AddEgg(item, save.mountData->listSelectedMount[0]);
+                for (EggStoreData& nests = Nests(); quantity > 0 && nests.CanAddEgg(); --quantity)
+                    nests.AddEgg(item, Ships().listSelectedMount[0]);
                 break;
             default:
                 break;
@@ -137,7 +136,6 @@ void InventoryData::RemoveEquipment(const std::shared_ptr<EquipmentItemData>& pi
 EquipmentItemData::UpgradeStatus InventoryData::CheckUpgrade(
     const EquipmentItemData& piece, const EquipmentItemData::Sacrifices& sacrifices) const {
     using UpgradeStatus = EquipmentItemData::UpgradeStatus;
-    DataManager& save = DataManager::Instance();
     const auto isOwned = [&](const EquipmentItemData& one) { return GetEquipmentData(one.id).get() == &one; };
     if (!isOwned(piece)) return UpgradeStatus::Unknown;
     if (piece.IsLevelMax()) return UpgradeStatus::MaxLevel;
@@ -149,7 +147,7 @@ EquipmentItemData::UpgradeStatus InventoryData::CheckUpgrade(
     if (!CanBuyWithPrice(Gold(piece.GoldNeedToUpgrade()))) return UpgradeStatus::NotEnoughGold;
     if (!CanBuyWithPrice(Diamonds(piece.DiamondNeedToUpgrade()))) return UpgradeStatus::NotEnoughDiamond;
     for (const auto& other : sacrifices)
-        for (const auto& ship : save.mountData->listMountDetail)
+        for (const auto& ship : Ships().listMountDetail)
             if (ship->hasSummoned && ship->IsEquipEquipment(other->id))
                 return UpgradeStatus::EquipmentSacrificeIsBeingEquipped;
     return UpgradeStatus::Successful;
@@ -185,8 +183,7 @@ void InventoryData::Upgrade(EquipmentItemData& piece, const EquipmentItemData* u
 }
 
 int InventoryData::TotalEquipmentSlot() const {
-    return basicSlotEquipmentInfo.currentSlot +
-           DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
+    return basicSlotEquipmentInfo.currentSlot + Vip().GetCurrentLevelInfo().inventoryLimitBonus;
 }
 
 Request<ExtendSlotResult> InventoryData::ExtendEquipmentSlot() {

@@ -94,5 +94,6 @@ struct InventoryData {
     void Upgrade(EquipmentItemData& piece, const EquipmentItemData* upgraded,
                  const EquipmentItemData::Sacrifices& sacrifices);
 };
+InventoryData& Inventory();
 
 }  // namespace game

@@ -22,7 +22,7 @@ static constexpr struct {
 
 Balance* StockOf(ItemID item) {
     const auto row = std::ranges::find(counted, item, [](const auto& known) { return known.item; });
-    return row != std::end(counted) ? &((*DataManager::Instance().playerData).*row->balance) : nullptr;
+    return row != std::end(counted) ? &((Player()).*row->balance) : nullptr;
 }
 
 bool TakeFromStock(ItemID item, int quantity) {

@@ -14,7 +14,7 @@ using Status = EquipmentResult::Status;
 using Ship = std::shared_ptr<MountDetail>;
 
 static void TakeOff(const EquipmentItemData& piece) {
-    for (const Ship& ship : DataManager::Instance().mountData->listMountDetail) ship->UnEquipEquipment(piece);
+    for (const Ship& ship : Ships().listMountDetail) ship->UnEquipEquipment(piece);
 }
 
 static MountType Wearer(const EquipmentItemData& piece) {

@@ -5,7 +5,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/player/progress/ProgressReports.h"
 #include "game/player/progress/missions/AchievementData.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
@@ -42,8 +41,7 @@ void KinnadexData::AddToMyKinnaDex(PetType pet) {
 void KinnadexData::SetNewMyKinnaDex(std::vector<PetType> pets) {
     isDirty = true;
     myKinnadex = std::move(pets);
-    DataManager::Instance().achievementData->SetValueToAchievement(AchievementValueType::KinNaDex,
-                                                                   static_cast<int>(myKinnadex.size()));
+    Achievements().SetValueToAchievement(AchievementValueType::KinNaDex, static_cast<int>(myKinnadex.size()));
 }
 
 void KinnadexData::ResetMyKinnaDex() {

@@ -28,5 +28,6 @@ struct KinnadexData {
     void SetNewMyKinnaDex(std::vector<PetType> pets);  // as the service knows it
     void ResetMyKinnaDex();                            // who signs out leaves an empty one
 };
+KinnadexData& Kinnadex();
 
 }  // namespace game

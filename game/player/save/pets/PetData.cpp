@@ -91,7 +91,7 @@ void PetData::ReplaceBy(const WSPetData& account) {
              .petOnRightId = account.petOnRightId};
     for (const WSPetDetail& given : account.listPetDetail) {
         listPetDetail.push_back(std::make_shared<PetDetail>(given, false));
-        DataManager::Instance().kinnadexData->Enter(given.petType);
+        Kinnadex().Enter(given.petType);
     }
     ValidateData();
 }
@@ -115,7 +115,7 @@ void PetData::AddNewPet(const Pet& pet) {
     pet->id = std::to_string(currentIdCreated++);
     for (PassiveSkillDetail& skill : pet->passiveSkills) skill.petID = pet->id;
     listPetDetail.push_back(pet);
-    DataManager::Instance().kinnadexData->AddToMyKinnaDex(pet->petType);
+    Kinnadex().AddToMyKinnaDex(pet->petType);
     isDirty = true;
 }
 
@@ -167,8 +167,7 @@ void PetData::FollowFirstSquad() {
 }
 
 int PetData::LimitPetSlot() const {
-    return basicSlotPetInfo.currentSlot +
-           DataManager::Instance().playerData->vipData.GetCurrentLevelInfo().inventoryLimitBonus;
+    return basicSlotPetInfo.currentSlot + Vip().GetCurrentLevelInfo().inventoryLimitBonus;
 }
 
 Request<ExtendSlotResult> PetData::ExtendPetSlot() {
@@ -230,7 +229,7 @@ Request<SellPetResult> PetData::Sell(const Pet& pet) {
     using Status = SellPetResult::Status;
     if (std::ranges::count(listPetDetail, pet) == 0) return SellPetResult{Status::Unknown};
     if (pet->isLocked) return SellPetResult{Status::PetIsBeingLocked};
-    if (DataManager::Instance().treasureHuntV2Data->IsAway(pet->id)) return SellPetResult{Status::PetIsAway};
+    if (Hunt().IsAway(pet->id)) return SellPetResult{Status::PetIsAway};
     return WebserviceHelper::SellPet(*pet).Then(
         DataManager::Life(), [=, this](const WSReply<>& reply) -> SellPetResult {
             if (!reply) return {Status::ErrorFromServer, *reply.error};

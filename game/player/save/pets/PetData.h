@@ -126,5 +126,6 @@ struct PetData {
     Request<bool> SetPetOnSlot(const Pet& pet, Squads PetData::* side, size_t squad);
     void Pay(PetDetail& pet, const PriceInfo& price, const Pets& sacrifices);
 };
+PetData& OwnPets();
 
 }  // namespace game

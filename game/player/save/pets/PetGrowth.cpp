@@ -28,14 +28,14 @@ namespace {
 // and only to a pet that is still there.
 template <class Status, class Suits>
 Status CheckSacrifices(const PetDetail& pet, const Pets& sacrifices, Suits suits, Status unsuitable) {
-    const PetData& pets = *DataManager::Instance().petData;
+    const PetData& pets = OwnPets();
     if (pets.GetPetDetail(pet.id).get() != &pet) return Status::Unknown;
     std::set<const PetDetail*> given{nullptr, &pet};
     for (const auto& other : sacrifices) {
         if (!given.insert(other.get()).second || pets.GetPetDetail(other->id) != other)
             return Status::NotEnoughPetSacrifice;
         if (other->isLocked) return Status::PetSacrificeIsBeingLocked;
-        const bool isAway = DataManager::Instance().treasureHuntV2Data->IsAway(other->id);
+        const bool isAway = Hunt().IsAway(other->id);
         if (isAway || DroneOfSquad(*other) >= 0) return Status::PetSacrificeIsBeingEquipped;
         if (!suits(*other)) return unsuitable;
     }
@@ -213,7 +213,7 @@ Request<RerollPassiveSkillPetResult> PetData::RerollPassiveSkill(const Pet& pet,
             for (size_t i = 0; i < places.size(); ++i) pet->passiveSkills[places[i]].Reroll(learned[i]);
             Pay(*pet, Diamonds(pet->PriceOfReroll(places.size())), sacrifices);
             if (reply.diamond < 0) return;
-            DataManager::Instance().playerData->SetDiamond(reply.diamond);
+            Player().SetDiamond(reply.diamond);
             EventSystemServiceStatic::DispatchAll(GameEvent::OnBalanceChanged);
         });
 }

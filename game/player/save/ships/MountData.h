@@ -62,5 +62,6 @@ struct MountData {
     static int GoldNeedToUpgradeSkill(int level);
     static int SoulStoneNeedToUpgradeSkill(int level);
 };
+MountData& Ships();
 
 }  // namespace game

@@ -116,17 +116,17 @@ FeedMountResult MountDetail::Feed(int expBonus, const std::function<void()>& onE
 
 void MountDetail::ConfirmFeed(int token, const std::function<void()>& onError) {
     stackFeed.push_back(token);
-    WebserviceHelper::FeedMount(mountType).Then(
-        DataManager::Life(), [=, type = mountType](const auto& reply) {
-            const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
-            if (!ship || ship->stackFeed.empty()) return;
-            if (reply) {
-                std::erase(ship->stackFeed, token);
-            } else {
-                ship->ResetStackFeed();
-                if (onError) onError();
-            }
-        });
+    WebserviceHelper::FeedMount(mountType).Then(DataManager::Life(),
+                                                [=, type = mountType](const auto& reply) {
+                                                    const auto ship = Ships().GetMountDetail(type);
+                                                    if (!ship || ship->stackFeed.empty()) return;
+                                                    if (reply) {
+                                                        std::erase(ship->stackFeed, token);
+                                                    } else {
+                                                        ship->ResetStackFeed();
+                                                        if (onError) onError();
+                                                    }
+                                                });
 }
 
 void MountDetail::ResetStackFeed() {
@@ -165,7 +165,7 @@ EvolveMountResult MountDetail::CheckEvolve() const {
 
     const int stones = NumSoulStoneNeedToEvolve(), next = levelEvolution + 1;
     if (stones < 0) return result;
-    if (int64_t{soulStone} + DataManager::Instance().playerData->genericShipPart < stones)
+    if (int64_t{soulStone} + Player().genericShipPart < stones)
         result.status = Status::NotEnoughSoulStone;
     else
         result.status =
@@ -180,7 +180,7 @@ EvolveMountResult MountDetail::CheckEvolve() const {
 
 // The ship lives until the service has answered, even if the save has others by then.
 static std::shared_ptr<MountDetail> AsSaved(const MountDetail& ship) {
-    return DataManager::Instance().mountData->GetMountDetail(ship.mountType);
+    return Ships().GetMountDetail(ship.mountType);
 }
 
 Request<EvolveMountResult> MountDetail::Evolve() {
@@ -197,7 +197,7 @@ void MountDetail::BeEvolved(EvolveMountResult& evolved) {
     const PriceInfo price = Gold(GoldNeedToEvolve());
     const int needed = NumSoulStoneNeedToEvolve(), own = std::min<int>(soulStone, needed);
     soulStone -= own;
-    DataManager::Instance().playerData->genericShipPart -= needed - own;
+    Player().genericShipPart -= needed - own;
     ++levelEvolution;
     const auto unlock = [this](auto& skills, auto& unlocked) {
         for (auto* some : {&skills, &unlocked})
@@ -408,7 +408,7 @@ void MountDetail::UnEquipEquipment(const EquipmentItemData& equipment) {
 std::vector<EquipmentItemStatData> MountDetail::GetListStatFromEquipment() const {
     std::vector<EquipmentItemStatData> stats;
     for (const std::string* slot : {&weaponId, &clothesId, &jewelryId})
-        if (const auto piece = DataManager::Instance().inventoryData->GetEquipmentData(*slot)) {
+        if (const auto piece = Inventory().GetEquipmentData(*slot)) {
             stats.push_back(piece->primaryStat);
             stats.insert(stats.end(), piece->substats.begin(), piece->substats.end());
         }

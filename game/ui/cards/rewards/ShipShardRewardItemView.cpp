@@ -5,7 +5,6 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/ships/ShipElementLook.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 
 namespace game {
@@ -15,9 +14,8 @@ DESCRIBE(ShipShardRewardItemView) { AUTHORED(generalShardBorder, heart); }
 // Null for hearts that fit any ship.
 static const IMountInfo* ShipOf(ItemID item) {
     if (item == ItemID::GenericShipPart || item == ItemID::RandomSoultone) return nullptr;
-    return DOListShip::GetMountInfo(item == ItemID::originalMountSoulStone
-                                        ? DataManager::Instance().mountData->originalMountType
-                                        : MountTypeFromItemId(item));
+    return DOListShip::GetMountInfo(item == ItemID::originalMountSoulStone ? Ships().originalMountType
+                                                                           : MountTypeFromItemId(item));
 }
 
 void ShipShardRewardItemView::SetData(const StackableItemData& item) {

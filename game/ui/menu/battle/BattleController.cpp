@@ -70,7 +70,7 @@ std::string BattleController::WhatOpens(Tab tab) {
 // The player has not looked at it yet, or not heard how their week in the league ended.
 static bool IsNew(Tab tab) {
     DataManager& save = DataManager::Instance();
-    return tab == Tab::Arcade    ? save.needShowEndlessModeTutorial || save.leaderboardDataV2->hasReward
+    return tab == Tab::Arcade    ? save.needShowEndlessModeTutorial || OwnLeague().hasReward
            : tab == Tab::Trial   ? !save.didOpenDungeon
            : tab == Tab::Dungeon ? !ShipDungeonV2Storage::Current().data.hasOpened
                                  : false;

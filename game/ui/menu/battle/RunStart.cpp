@@ -17,10 +17,8 @@ namespace game {
 
 // Where there is no room for what a run may bring.
 static std::optional<std::pair<const char*, const char*>> WhatIsFull() {
-    DataManager& save = DataManager::Instance();
-    if (save.petData->TotalPetSlotsEmpty() <= 0) return std::pair("Pets", "Error/FullPetSlot");
-    if (save.inventoryData->TotalEquipmentSlotsEmpty() <= 0)
-        return std::pair("Equipment", "Error/FullEquipmentSlot");
+    if (OwnPets().TotalPetSlotsEmpty() <= 0) return std::pair("Pets", "Error/FullPetSlot");
+    if (Inventory().TotalEquipmentSlotsEmpty() <= 0) return std::pair("Equipment", "Error/FullEquipmentSlot");
     return {};
 }
 
@@ -52,7 +50,7 @@ static std::vector<FriendTeam> TeamsOf(const std::vector<WSLeaderBoardItem>& fri
 static RunPlan PlanOf(const RunStart& run, const WSStartGameResponse& agreed) {
     ListPartnerInfo& partners = ListPartnerInfo::Current();  // who may be asked for help on the way
     if (const auto& friends = agreed.tempoFriendLeaderboard; !friends.empty())
-        partners.Init(TeamsOf(friends), DataManager::Instance().playerData->UserId(), true);
+        partners.Init(TeamsOf(friends), Player().UserId(), true);
     partners.InitMasterDovra(true);
     partners.SortListPartnerAgain();
     RunPlan plan = run.plan();
@@ -72,7 +70,7 @@ Routine AskForRun(RunStart run) {
         co_return;
     }
     DataManager& save = DataManager::Instance();
-    PlayerData& player = *save.playerData;
+    PlayerData& player = Player();
     if (player.staminaInfo.stamina < run.stamina) co_return PromptForBuyStamina(run.stamina);
 
     WSStartGameResponse agreed;

@@ -4,7 +4,6 @@
 #include "engine/scene/World.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/core/LogEvent.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/prompts/AgreesToPay.h"
@@ -31,7 +30,7 @@ static Routine Sell(Answer<bool> answer, RoomForSale room) {
     const ExtendSlotResult result = co_await room.extend();
     switch (result.status) {
         case Status::Successful:
-            LogEvent(room.event, {{"player_lv", DataManager::Instance().playerData->level}});
+            LogEvent(room.event, {{"player_lv", Player().level}});
             co_return answer(true);
         case Status::NotEnoughGold:
         case Status::NotEnoughDiamond:

@@ -56,7 +56,7 @@ Request<bool> Exchange(const WSWingPack& pack) {
 }
 
 Request<bool> UseRefill() {
-    const auto player = []() -> PlayerData& { return *DataManager::Instance().playerData; };
+    const auto player = []() -> PlayerData& { return Player(); };
     return Get(WebserviceHelper::UseRefillStaminaPack(), {ItemID::stamina, player().MaxStamina()}, [player] {
         if (player().staminaPackCount <= 0) return false;
         --player().staminaPackCount;
@@ -83,14 +83,12 @@ static FreeDailyType FreeUseOf(ResourceType resource) {
                                                : FreeDailyType::None;
 }
 
-bool IsFreeToday(ResourceType resource) {
-    return DataManager::Instance().freeDailyData->IsFreeDaily(FreeUseOf(resource));
-}
+bool IsFreeToday(ResourceType resource) { return FreeDaily().IsFreeDaily(FreeUseOf(resource)); }
 
 Request<bool> GiveForFree(ResourceType resource) {
     return Get(WebserviceHelper::WatchVideoForResource(resource), ForVideo(resource), [resource] {
         if (!IsFreeToday(resource)) return false;
-        DataManager::Instance().freeDailyData->Minus(FreeUseOf(resource));
+        FreeDaily().Minus(FreeUseOf(resource));
         return true;
     });
 }

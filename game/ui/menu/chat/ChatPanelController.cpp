@@ -15,7 +15,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/pets/PetDetail.h"
@@ -47,10 +46,8 @@ static std::vector<std::pair<const char*, std::string>> Links() {
                                                            {"Setting/PlayersServer", places.discord},
                                                            {"Setting/WebPayment", places.webPayment}};
     if (!places.supportMail.empty())
-        links.emplace_back(
-            "Setting/WriteToUs",
-            places.SupportLetter("Vantaril Support", DataManager::Instance().playerData->UserId(),
-                                 std::string(appVersion)));
+        links.emplace_back("Setting/WriteToUs", places.SupportLetter("Vantaril Support", Player().UserId(),
+                                                                     std::string(appVersion)));
     if (!places.supportPhone.empty()) links.emplace_back("Setting/CallUs", "tel:" + places.supportPhone);
     std::erase_if(links, [](const auto& one) { return one.second.empty(); });
     return links;
@@ -197,7 +194,7 @@ Routine ChatPanelController::AskWhenTimeHasCome() {
 
 // Nobody fills the room alone.
 void ChatPanelController::KeepToTwoLines() {
-    const std::string name = WithoutTags(DataManager::Instance().playerData->name) + ": ";
+    const std::string name = WithoutTags(Player().name) + ": ";
     std::string text = input->Text();
     while (!text.empty() && LayOutText(words, name + WithoutTags(text)).lines.size() > 2)
         text = FirstCodePoints(text, CountCodePoints(text) - 1);

@@ -12,8 +12,6 @@ namespace game {
 
 DESCRIBE(ButtonInstantHatchController) { AUTHORED(textCountdown, countdown); }
 
-static PlayerData& Player() { return *DataManager::Instance().playerData; }
-
 void ButtonInstantHatchController::OnCreated() {
     countdown->over.Add(this, [this] { Wake(); });
 }

@@ -12,7 +12,6 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/TimeInWords.h"
 #include "game/player/progress/Features.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/InventoryData.h"
@@ -26,8 +25,6 @@ DESCRIBE(EggDetailController) {
     AUTHORED(imgEgg, txtName, txtDescription, textTime, textHint, clock, eggPointer, time, buttonHatch,
              buttonOpen, buttonRemove, buttonOpenNow, buttonInstantHatch);
 }
-
-static EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
 
 void EggDetailController::OnCreated() {
     const auto offer = [this](Button& button, Choice choice) {
@@ -95,7 +92,7 @@ void EggDetailController::Refresh() {
 
 // Only one egg is warm at a time, unless the player is somebody special.
 void EggDetailController::ShowHint(bool isFull) {
-    const int vip = DataManager::Instance().playerData->vipData.Level();
+    const int vip = Vip().Level();
     const int better =
         VipInfo::Instance().FindNextVipLevelInfoWithMore(&VipLevelInfo::hatchEggSlotBonus, vip);
     std::string hint = isFull ? Texts::Of("UI/AnotherEggHatches") : "";

@@ -10,7 +10,6 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
 #include "game/player/progress/missions/AchievementData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/InventoryData.h"
@@ -29,8 +28,6 @@
 namespace game {
 
 DESCRIBE(EggSlots) {}
-
-static EggStoreData& Nests() { return DataManager::Instance().inventoryData->eggStoreData; }
 
 // What the player could know beforehand needs no words.
 static bool IsDone(const EggResult& result) {
@@ -58,11 +55,10 @@ void EggSlots::SetEggsData() {
 }
 
 static bool HasKeptOneWarm() {
-    return std::ranges::any_of(
-        DataManager::Instance().achievementData->achievements, [](const WSAchievementDetail& achievement) {
-            const AchievementInfomation* info = achievement.GetAchievementInfo();
-            return info && info->type == AchievementValueType::HatchEgg && achievement.currentValue > 0;
-        });
+    return std::ranges::any_of(Achievements().achievements, [](const WSAchievementDetail& achievement) {
+        const AchievementInfomation* info = achievement.GetAchievementInfo();
+        return info && info->type == AchievementValueType::HatchEgg && achievement.currentValue > 0;
+    });
 }
 
 // Whoever has never kept one warm doesn't know that it wants to be touched.
@@ -157,8 +153,7 @@ Routine EggSlots::Open(int nest, OpenOperation open) {
 
     const std::string kind = NameOf(egg);
     if (open == &EggStoreData::OpenWithPerk)
-        LogEvent("instant_hatch",
-                 {{"player_lv", DataManager::Instance().playerData->level}, {"egg_type", kind}});
+        LogEvent("instant_hatch", {{"player_lv", Player().level}, {"egg_type", kind}});
     if (opened.price == 0)  // those that were waited for
         TokenAdjust::Current().Track(
             "egg_hatching_complete_" +

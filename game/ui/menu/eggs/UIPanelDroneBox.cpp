@@ -1,7 +1,6 @@
 #include "game/ui/menu/eggs/UIPanelDroneBox.h"
 
 #include "engine/ui/Button.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -14,7 +13,7 @@ DESCRIBE(UIPanelDroneBox) { AUTHORED(nests, buttonClose); }
 
 // Those that can be put to hatch, and those that have hatched.
 static Notices AtPetEggs(const Place::News&) {
-    const EggStoreData& eggs = DataManager::Instance().inventoryData->eggStoreData;
+    const EggStoreData& eggs = Nests();
     return {.red = (eggs.CanHatchEgg() ? eggs.Count(EggStatus::NewEgg) : 0) + eggs.Count(EggStatus::Hatched)};
 }
 

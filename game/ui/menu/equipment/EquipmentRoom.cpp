@@ -32,9 +32,6 @@ namespace game {
 
 DESCRIBE(EquipmentRoom) { AUTHORED(ship, dropPlace, worn, lines, basket, forge, previous, next); }
 
-static InventoryData& Inventory() { return *DataManager::Instance().inventoryData; }
-static MountData& Ships() { return *DataManager::Instance().mountData; }
-
 void EquipmentRoom::OnCreated() {
     previous->tapped.Add(this, [this] { Turn(-1); });
     next->tapped.Add(this, [this] { Turn(1); });

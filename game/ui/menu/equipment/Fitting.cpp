@@ -2,14 +2,13 @@
 
 #include "game/fight/run/ShipPowerCalculator.h"
 #include "game/fight/team/SquadData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountData.h"
 
 namespace game {
 
 auto Fitting::WornInPlaceOf(const MountDetail& ship, const EquipmentItemData& piece) -> Piece {
-    const InventoryData& inventory = *DataManager::Instance().inventoryData;
+    const InventoryData& inventory = Inventory();
     if (ship.IsEquipEquipment(piece.id)) return inventory.GetEquipmentData(piece.id);
     for (const std::string* slot : {&ship.weaponId, &ship.clothesId, &ship.jewelryId})
         if (const Piece there = inventory.GetEquipmentData(*slot);
@@ -22,7 +21,7 @@ float Fitting::MoreDamage(const Ship& ship, const Piece& with) {
     if (ship->IsEquipEquipment(with->id)) return 0;
     const auto damage = [&ship](const MountDetail& dressed) {
         return ShipPowerCalculator({.mountDetail = ship, .equipment = dressed.GetListStatFromEquipment()},
-                                   *DataManager::Instance().mountData)
+                                   Ships())
             .CalculatorAllDamage();
     };
     MountDetail dressed = *ship;

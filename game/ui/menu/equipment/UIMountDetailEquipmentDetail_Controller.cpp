@@ -45,7 +45,7 @@ void UIMountDetailEquipmentDetail_Controller::RefreshUI(const Piece& piece, cons
     words->SetActive(piece != nullptr);
     textNobody->SetActive(!piece);
     if (!piece) {
-        const bool hasAny = !DataManager::Instance().inventoryData->equipments.empty();
+        const bool hasAny = !Inventory().equipments.empty();
         return textNobody->Get<Label>().SetTerm(hasAny ? "Equipment/ChooseOne" : "Equipment/NothingYet");
     }
     const ItemInfo* info = DOListItem::GetItemInfo(piece->infoId);

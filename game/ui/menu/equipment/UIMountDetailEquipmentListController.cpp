@@ -49,8 +49,7 @@ void UIMountDetailEquipmentListController::Hang(Pieces pieces) {
 
 // There is a place for each piece that the player has room for, however few there are.
 size_t UIMountDetailEquipmentListController::Lines() const {
-    const auto room =
-        static_cast<size_t>(std::max(DataManager::Instance().inventoryData->TotalEquipmentSlot(), 0));
+    const auto room = static_cast<size_t>(std::max(Inventory().TotalEquipmentSlot(), 0));
     const size_t needed = std::max(pegs.size() + 1, room + hasRoom);
     return (needed + EquipmentLine::places - 1) / EquipmentLine::places;
 }
@@ -70,7 +69,7 @@ void UIMountDetailEquipmentListController::Fill(Object& row, size_t index) {
     auto& line = row.Get<EquipmentLine>();
     const bool startsWithRoom = hasRoom && index == 0;
     if (startsWithRoom) {
-        const InventoryData& inventory = *DataManager::Instance().inventoryData;
+        const InventoryData& inventory = Inventory();
         line.ShowRoom(static_cast<int>(inventory.equipments.size()), inventory.TotalEquipmentSlot())
             .tapped.Set(this, [this] { callbackOnClickExpandEquipmentSlot(); });
     } else {

@@ -44,7 +44,6 @@ DESCRIBE(UIMountDetailEquipmentUpgrade_Controller) {
              forged, fizzled);
 }
 
-static InventoryData& Inventory() { return *DataManager::Instance().inventoryData; }
 static void Toast(const std::string& term) { PopupManager::Instance().CreateToast(Texts::Of(term)); }
 
 void UIMountDetailEquipmentUpgrade_Controller::OnCreated() {
@@ -159,8 +158,7 @@ void UIMountDetailEquipmentUpgrade_Controller::StartRemoveEquipment(const Piece&
 
 void UIMountDetailEquipmentUpgrade_Controller::CheckUpgrade() {
     const float chance = std::max(equipmentDetail->UpgradeSuccessRate(listEquipmentDetail), 0.0f);
-    const bool hasPerk =
-        DataManager::Instance().playerData->HasPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk);
+    const bool hasPerk = Player().HasPerk(ItemID::IncreaseUpgradeEquipmentSuccessRatePerk);
     upgradeResult = Inventory().CheckUpgrade(*equipmentDetail, listEquipmentDetail);
     const bool isBest = upgradeResult == Status::MaxLevel;
 
@@ -279,9 +277,9 @@ Routine UIMountDetailEquipmentUpgrade_Controller::Burn() {
 
 Routine UIMountDetailEquipmentUpgrade_Controller::Succeed() {
     const Piece piece = equipmentDetail;
-    LogEvent("equipment_upgrade", {{"equipment_type", NameOf(piece->infoId)},
-                                   {"level", piece->level},
-                                   {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent(
+        "equipment_upgrade",
+        {{"equipment_type", NameOf(piece->infoId)}, {"level", piece->level}, {"player_lv", Player().level}});
     AudioManager::PlaySound("sfxEquipmentUpgradeSuccessfull");
     forged->Create(&oven->GetObject()).SetLocalPosition({});
     oven->Show(piece);

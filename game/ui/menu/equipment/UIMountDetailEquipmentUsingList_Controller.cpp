@@ -2,7 +2,6 @@
 
 #include "engine/motion/Looks.h"
 #include "engine/ui/Group.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountDetail.h"
 #include "game/ui/menu/equipment/EquipmentCell.h"
@@ -38,7 +37,7 @@ EquipmentCell& UIMountDetailEquipmentUsingList_Controller::PlaceFor(const Equipm
 }
 
 void UIMountDetailEquipmentUsingList_Controller::StartChange(const MountDetail& ship) {
-    const InventoryData& inventory = *DataManager::Instance().inventoryData;
+    const InventoryData& inventory = Inventory();
     for (const auto& [cell, id] : {std::pair(weapon, &ship.weaponId), std::pair(amulet, &ship.clothesId),
                                    std::pair(ring, &ship.jewelryId)}) {
         const Piece worn = inventory.GetEquipmentData(*id);

@@ -16,7 +16,6 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/patrol/ShipPatrol.h"
 #include "game/player/progress/patrol/ShipPatrolStorage.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/FreeDailyData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/player/services/QVAdsHelper.h"
@@ -48,7 +47,7 @@ void PanelShipPatrolController::OnCreated() {
     tomorrow->over.Add(this, [this] { Refresh(); });
 }
 
-static bool HasFree() { return DataManager::Instance().freeDailyData->IsFreeDaily(FreeDailyType::Patrol); }
+static bool HasFree() { return FreeDaily().IsFreeDaily(FreeDailyType::Patrol); }
 
 static bool IsAnyFull() {
     return std::ranges::any_of(ShipPatrol::Data().shipPatrolItem,

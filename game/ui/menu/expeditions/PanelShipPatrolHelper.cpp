@@ -13,7 +13,6 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/player/progress/patrol/ShipPatrol.h"
 #include "game/player/progress/patrol/ShipPatrolStorage.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/ui/cards/squads/TeamCard.h"
 #include "game/ui/menu/expeditions/PanelShipPatrolRewardItemController.h"
@@ -26,7 +25,7 @@ DESCRIBE(PanelShipPatrolHelper) {
 
 std::vector<std::shared_ptr<MountDetail>> ShipsByStars() {
     std::multimap<std::pair<bool, int>, std::shared_ptr<MountDetail>, std::greater<>> ships;
-    for (const auto& ship : DataManager::Instance().mountData->listMountDetail)
+    for (const auto& ship : Ships().listMountDetail)
         if (ship->Info()) ships.emplace(std::pair(ship->hasSummoned, ship->levelEvolution), ship);
     std::vector<std::shared_ptr<MountDetail>> all;
     for (const auto& [stars, ship] : ships) all.push_back(ship);

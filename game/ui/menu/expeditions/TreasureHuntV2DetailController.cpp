@@ -15,7 +15,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/core/LogEvent.h"
 #include "game/player/progress/hunt/TreasureHuntV2Rules.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/pets/PetData.h"
@@ -45,8 +44,6 @@ using State = TreasureLandV2State;
 using Status = HuntResult::Status;
 
 static constexpr Vec2 rest{0, 0}, lifted{0, 176};  // of the land, while nobody or somebody is chosen
-
-static TreasureHuntV2Data& Hunt() { return *DataManager::Instance().treasureHuntV2Data; }
 
 void TreasureHuntV2DetailController::OnCreated() {
     for (Event<>* tap : {&go->tapped, &go->tappedUnusable}) tap->Add(this, [this] { Go(); });
@@ -212,7 +209,7 @@ void TreasureHuntV2DetailController::StopChoosing() {
 std::vector<TreasureHuntV2DetailController::Pet> TreasureHuntV2DetailController::IdleDrones(
     const HuntRequirementData* wish) const {
     std::multimap<std::pair<int, int>, Pet, std::greater<>> free;
-    for (const Pet& pet : DataManager::Instance().petData->listPetDetail)
+    for (const Pet& pet : OwnPets().listPetDetail)
         if (pet->isSummoned && Hunts::MayHunt(*pet) && !std::ranges::count(chosen, pet) &&
             (!wish || wish->IsDroneMeetRequirement(*pet)))
             free.emplace(std::pair(pet->levelEvolution, pet->level), pet);
@@ -317,8 +314,8 @@ Routine TreasureHuntV2DetailController::Start() {
     }
     if (left.status == Status::Successful) {
         AudioManager::PlaySound("sfxSkillUpgrade");
-        LogEvent("treasure_hunt_begin_hunt", {{"treasure_hunt_location_id", land->locationData.id},
-                                              {"player_level", DataManager::Instance().playerData->level}});
+        LogEvent("treasure_hunt_begin_hunt",
+                 {{"treasure_hunt_location_id", land->locationData.id}, {"player_level", Player().level}});
         chosen.clear();
         StopChoosing();
     }
@@ -335,8 +332,7 @@ Routine TreasureHuntV2DetailController::Stop() {
                                                          .cancel = Texts::Of("UI/Cancel")}))
         co_return;
     std::vector<Pet> home;  // could leave again at once
-    for (const LightweightDroneInfo& pet : land->drones)
-        home.push_back(DataManager::Instance().petData->GetPetDetail(pet.id));
+    for (const LightweightDroneInfo& pet : land->drones) home.push_back(OwnPets().GetPetDetail(pet.id));
     const double left = SecondsLeft(*land);
     if (Hunts::Stop(land->landId)) {
         chosen = std::move(home);

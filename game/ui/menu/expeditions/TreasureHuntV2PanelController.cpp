@@ -46,7 +46,7 @@ class TreasureHuntV2_Manager final : public Component {
     Routine Watch() {
         for (;; co_await RealSeconds(5)) {
             if (!DataManager::IsInited()) continue;
-            DataManager::Instance().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
+            Hunt().CheckAndRefreshTreasureHuntIfNeeded();
             ShipPatrol::Update();
             if (auto* menu = MainMenuScreenController::Instance())
                 menu->CalculateBadgeForPanel("TreasureHunt");

@@ -9,7 +9,6 @@
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/core/LogEvent.h"
 #include "game/player/progress/Features.h"
-#include "game/player/save/DataManager.h"
 #include "game/ui/menu/expeditions/TreasureHuntV2DetailController.h"
 #include "game/ui/menu/expeditions/TreasureHuntV2PanelRowController.h"
 #include "game/ui/widgets/clocks/ClockTicker.h"
@@ -21,8 +20,6 @@ DESCRIBE(TreasureHuntV2PanelMainController) {
 }
 
 using State = TreasureLandV2State;
-
-static TreasureHuntV2Data& Hunt() { return *DataManager::Instance().treasureHuntV2Data; }
 
 void TreasureHuntV2PanelMainController::OnCreated() {
     for (const GameEvent news : {GameEvent::OnTreasureHuntUnlocked, GameEvent::OnTreasureHuntRefreshed,

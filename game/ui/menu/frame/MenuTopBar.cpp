@@ -7,7 +7,6 @@
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/player/progress/Features.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -25,7 +24,7 @@ void MenuTopBar::OnCreated() {
 
 // What it is good for, and how to rise.
 void MenuTopBar::ExplainLevel() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     const LevelUpInfo& levels = LevelUpInfo::Instance();
     const std::string closed = Features::WhyClosed(Feature::StarterMissions);
     const std::string next =
@@ -38,7 +37,7 @@ void MenuTopBar::ExplainLevel() {
 }
 
 void MenuTopBar::RefreshAvatar() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     playerName->SetText(player.name);
     Photos::Current().Ask(this, player.avatarUrl, [this](const Picture* photo) {
         if (photo) levelBar->ShowFace(photo);  // otherwise the one before stays

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -27,7 +26,7 @@ Routine StaminaPill::CountDown() {
 }
 
 void StaminaPill::Refresh() {
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     player.RecalculateStamina();
     const int stamina = player.staminaInfo.stamina, most = player.MaxStamina();
     amount->SetText(Format("{0}/{1}", std::max(stamina - Unseen(), 0), most));

@@ -27,11 +27,9 @@ DESCRIBE(DailyLoginRewardController) {
     AUTHORED(today, last, others, claimBtn, claimx2Btn, open, waiting, cdTime);
 }
 
-static DailyLoginRewardData& Gifts() { return *DataManager::Instance().dailyLoginRewardData; }
-
 // ---- what leads here: a badge, and the pond itself greets who comes back
 
-static Notices AtDailyGifts(const Place::News&) { return {.green = Gifts().CanReceive()}; }
+static Notices AtDailyGifts(const Place::News&) { return {.green = LoginGifts().CanReceive()}; }
 
 static constexpr const char* pond = "ui/menu/gifts/pond";
 
@@ -44,7 +42,7 @@ struct LastGreeting : Module {
 static Routine Greet() {
     const DataManager& save = DataManager::Instance();
     const DateTime today = DateTimeHelper::GetTimeNow().Date();
-    if (!Gifts().CanReceive() || save.loginCount < 2 || StepByStepTutorialController::IsPlaying() ||
+    if (!LoginGifts().CanReceive() || save.loginCount < 2 || StepByStepTutorialController::IsPlaying() ||
         std::exchange(World::Current().Get<LastGreeting>().day, today) == today)
         return {};
     return MenuScreen::Visit(pond);
@@ -55,11 +53,10 @@ static const Place greeting("DailyLogin", {.opens = Greet});
 
 // It is the player's, and the day is marked, in one save before anybody sees it.
 static std::vector<WSRewardData> Receive(bool isX2) {
-    auto given = ReceiveReward(Gifts().Today(isX2), [] { return Gifts().Take(); });
+    auto given = ReceiveReward(LoginGifts().Today(isX2), [] { return LoginGifts().Take(); });
     if (given.empty()) return given;
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countLoginReward, "login_reward");
-    LogEvent("login_reward", {{"day", Gifts().numberOfRewardReceived},
-                              {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("login_reward", {{"day", LoginGifts().numberOfRewardReceived}, {"player_lv", Player().level}});
     return given;
 }
 
@@ -74,7 +71,7 @@ void DailyLoginRewardController::OnCreated() {
         if (!claiming) OnClaimX2Click();
     });
     open->tapped.Add(this, [claim] {
-        if (Gifts().CanReceive()) return claim();
+        if (LoginGifts().CanReceive()) return claim();
         PopupManager::Instance().CreateToast(Texts::Of("Letters/AlreadyTaken"));
     });
     cdTime->over.Add(this, [this] { Refresh(); });
@@ -84,8 +81,8 @@ void DailyLoginRewardController::OnCreated() {
 
 void DailyLoginRewardController::Refresh() {
     if (claiming) return;
-    const bool canReceive = Gifts().CanReceive();
-    if (canReceive) Gifts().BeginAgain();
+    const bool canReceive = LoginGifts().CanReceive();
+    if (canReceive) LoginGifts().BeginAgain();
     ShowLilies();
     claimBtn->GetObject().SetActive(canReceive);
     claimx2Btn->GetObject().SetActive(canReceive);
@@ -100,9 +97,9 @@ void DailyLoginRewardController::Refresh() {
 // The one of today is open; who has taken it sees that until the next day.
 void DailyLoginRewardController::ShowLilies() {
     const std::vector<WSRewardData>& all = DailyLoginRewardInfo::Instance().rewards;
-    const bool isTaken = !Gifts().CanReceive();
+    const bool isTaken = !LoginGifts().CanReceive();
     const int present =
-        std::clamp(Gifts().numberOfRewardReceived - isTaken, 0, static_cast<int>(all.size()) - 1);
+        std::clamp(LoginGifts().numberOfRewardReceived - isTaken, 0, static_cast<int>(all.size()) - 1);
     const auto show = [&](DailyLoginRewardCellController& lily, int day) {
         const bool isThere = day >= 0 && std::cmp_less(day, all.size());
         lily.GetObject().SetActive(isThere);

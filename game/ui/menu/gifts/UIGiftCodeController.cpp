@@ -69,7 +69,7 @@ Routine UIGiftCodeController::Submit() {
     if (!reply) co_return PopupManager::Instance().CreateToast(reply.Error().Message());
 
     const auto given = ReceiveReward(reply->rewards);
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     if (reply->gold > 0) player.gold = reply->gold;  // as the service counts them
     if (reply->diamond > 0) player.SetDiamond(reply->diamond);
     DataManager::Save();

@@ -22,8 +22,6 @@ namespace game {
 
 DESCRIBE(UIMailBox_Controller) { AUTHORED(scroll, rows, first, tree, panelEmpty, buttonClaimAll, giftCode); }
 
-static MailBoxData& MailBox() { return *DataManager::Instance().mailBoxData; }
-
 // New ones call; the others are told of as long as they hang on the tree.
 static Notices AtLetters(const Place::News&) {
     const auto& letters = MailBox().listMails;

@@ -45,8 +45,6 @@ DESCRIBE(StepByStepTutorialController) {
 
 using Stage = StepByStepTutorialStageV2;
 
-static DataManager& Save() { return DataManager::Instance(); }
-
 // ---- which step is due
 
 struct StepByStepTutorialController::Step {
@@ -66,7 +64,8 @@ const StepByStepTutorialController::Step* StepByStepTutorialController::StepDue(
         {Stage::FinalizeTutorial, &Self::StarterMission, Stage::END, Feature::Endless},
         {Stage::END, &Self::UnlockBattlePass, Stage::None, Feature::SeasonPass},
     };
-    const auto step = std::ranges::find(steps, Save().stepByStepTutorialStageV2, &Step::stage);
+    const auto step =
+        std::ranges::find(steps, DataManager::Instance().stepByStepTutorialStageV2, &Step::stage);
     return step == std::end(steps) || (step->from && !Features::IsOpen(*step->from)) ? nullptr : step;
 }
 
@@ -83,8 +82,8 @@ static StepByStepTutorialController& Create() {
 
 Routine StepByStepTutorialController::Begin() {
     // Who has found the way into a flight alone isn't shown it.
-    Stage& stage = Save().stepByStepTutorialStageV2;
-    if (stage == Stage::GoToBattle1 && Save().storyModeData->currentMap > 0) stage = Stage::StarterMission;
+    Stage& stage = DataManager::Instance().stepByStepTutorialStageV2;
+    if (stage == Stage::GoToBattle1 && Story().currentMap > 0) stage = Stage::StarterMission;
     return StepDue() ? Create().Show() : Routine();
 }
 
@@ -113,7 +112,7 @@ Routine StepByStepTutorialController::WithPatience(Routine step) {
 void StepByStepTutorialController::Finish() {
     const Step* const step = StepDue();
     if (!step || std::exchange(isFinished, true)) return;
-    Save().stepByStepTutorialStageV2 = step->next;
+    DataManager::Instance().stepByStepTutorialStageV2 = step->next;
     DataManager::MarkChanged();
 }
 
@@ -260,7 +259,7 @@ Routine StepByStepTutorialController::GoToBattle1() {
 Routine StepByStepTutorialController::FeedTamblet2() {
     constexpr int level = 2;
     co_await ResultIsLeft();
-    const std::shared_ptr<MountDetail> ship = Save().mountData->CurrentMountDetail();
+    const std::shared_ptr<MountDetail> ship = Ships().CurrentMountDetail();
     if (!ship || !ship->CanFeedToUpLevel()) co_return;  // there is nothing to give, or nothing that it needs
     co_await ComeHome(growing);
     visit = MainMenuScreenController::Instance()->StartRoutine(Go("Ships", {.squad = 0}));
@@ -333,11 +332,12 @@ Routine StepByStepTutorialController::EquipPet3() {
 Routine StepByStepTutorialController::StarterMission() {
     co_await ResultIsLeft(true);
     co_await IntroduceMissionAndFinalizeTutorial();
-    if (Save().stepByStepTutorialStageV2 == Stage::FinalizeTutorial) LogEvent("tutorial_step_final");
+    if (DataManager::Instance().stepByStepTutorialStageV2 == Stage::FinalizeTutorial)
+        LogEvent("tutorial_step_final");
 }
 
 Routine StepByStepTutorialController::IntroduceMissionAndFinalizeTutorial() {
-    DataManager& save = Save();
+    DataManager& save = DataManager::Instance();
     RunResults::Forget();   // from there the player goes on alone
     co_await LeavePlace();  // whoever was quick is somewhere already
     co_await LeaveRoad();

@@ -45,7 +45,7 @@ void HomePanelController::OnCreated() {
     for (size_t i = 0; i < squads.size(); ++i) {
         const auto visit = [i](const char* panel) {
             Destination to;
-            if (DataManager::Instance().mountData->GetShipFormation(i)) to.squad = static_cast<int>(i);
+            if (Ships().GetShipFormation(i)) to.squad = static_cast<int>(i);
             MainMenuScreenController::Instance()->StartRoutine(Go(panel, to));
         };
         squads[i]->onShipTapped.Add(this, [visit] { visit("Ships"); });
@@ -54,7 +54,7 @@ void HomePanelController::OnCreated() {
     ServerDay::Current().onNewDayArrived.Add(this, [this] {
         // The offers of yesterday have made room for others.
         if (homeScreenResponse.date != DateTime())
-            homeScreenResponse.specialOffers = DataManager::Instance().specialOfferPackData->specialOffers;
+            homeScreenResponse.specialOffers = SpecialOffers().specialOffers;
         if (IsActive()) Refresh();
     });
     for (const GameEvent change : {GameEvent::PiggyBankRefresh, GameEvent::EndPiggyBank,
@@ -96,7 +96,7 @@ void HomePanelController::InitTeamInfo() {
 void HomePanelController::SetEggsData() { eggs->SetEggsData(); }
 
 void HomePanelController::ShowNextBattle() {
-    const auto [map, difficulty] = DataManager::Instance().storyModeData->NextFlight();
+    const auto [map, difficulty] = Story().NextFlight();
     const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
     const MapInfo* info = StoryModeData::MapInfoOf(map, difficulty);
     textMap->SetText(Texts::Fill("Home/Map", stage + 1, subMap + 1));
@@ -110,7 +110,7 @@ void HomePanelController::ShowPerks() {
     for (const ItemID perk :
          {EggHatchPerk, EggChangeDropRatePerk, GoldPerk, DoublePetEXPPerk, FreeDailyShopRefreshPerk,
           IncreaseUpgradeEquipmentSuccessRatePerk, RevivePerk}) {
-        if (shown == perks.size() || !DataManager::Instance().playerData->HasPerk(perk)) continue;
+        if (shown == perks.size() || !Player().HasPerk(perk)) continue;
         perks[shown]->GetObject().SetActive(true);
         const ItemInfo& info = *DOListItem::GetItemInfo(perk);
         perks[shown]->SetData(info.icon, info.MyName(), info.Description());
@@ -164,7 +164,7 @@ void HomePanelController::ShowHiddenButtons() {
 }
 
 Notices HomePanelController::CountNotices() {
-    const EggStoreData& nests = DataManager::Instance().inventoryData->eggStoreData;
+    const EggStoreData& nests = Nests();
     Notices all{.green = nests.Count(EggStatus::Hatched) + nests.CanHatchEgg()};
     all.Add(Place::CountAll(homeScreenResponse));
     return all;
@@ -201,7 +201,7 @@ Routine HomePanelController::FlyAlong() {
 
 // The button says which stage is next: that one is a tap from the sky. Who can open a gate sees it first.
 void HomePanelController::OnButtonStoryModeClicked() {
-    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    const StoryModeData& story = Story();
     std::optional<BattleController::Errand> errand;
     if (!story.CanUnlockStage()) errand = {{.flight = story.NextFlight()}};
     StartRoutine(Battle(BattleController::Tab::Adventure, errand));

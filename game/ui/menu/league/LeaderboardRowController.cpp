@@ -10,7 +10,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/ui/menu/league/PlayerFace.h"
 
@@ -42,7 +41,7 @@ void LeaderboardRowController::OnClick() {
 }
 
 std::string LeaderboardRowController::NameOf(const WSLeaderBoardItem& player) {
-    return player.IsMe() ? DataManager::Instance().playerData->name : player.NameShown();
+    return player.IsMe() ? Player().name : player.NameShown();
 }
 
 std::string LeaderboardRowController::NameShown() const {

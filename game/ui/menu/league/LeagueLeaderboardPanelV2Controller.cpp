@@ -36,8 +36,6 @@ DESCRIBE(LeagueLeaderboardPanelV2Controller) {
              dragToRefreshController, txtTimeLeft, prizes, flags, play, buttonUpgrade, buttonInfo, textCost);
 }
 
-static LeaderboardDataV2& League() { return *DataManager::Instance().leaderboardDataV2; }
-
 void LeagueLeaderboardPanelV2Controller::OnCreated() {
     board->onTapped = [](const WSLeaderBoardItem& player) { ViewPlayerInfoController::Show(player, true); };
     play->tapped.Add(this, [this] {
@@ -58,14 +56,14 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
 
 void LeagueLeaderboardPanelV2Controller::OnEnabled() {
     textCost->SetText(std::to_string(GameInformation::Instance().endlessModeInfo.energyCost));
-    board->Show(League().leaderboards);
+    board->Show(OwnLeague().leaderboards);
     LoadLeaderboard();  // at once: a run that begins in a moment belongs to the week that it tells of
     RefreshUi();
     CalculateNotificationBadge();
     showing = StartRoutine(Open());
 }
 
-void LeagueLeaderboardPanelV2Controller::OnDisabled() { League().isRankedUp = false; }
+void LeagueLeaderboardPanelV2Controller::OnDisabled() { OwnLeague().isRankedUp = false; }
 
 // The stored board is seen first, the player where they were; then they climb, and then the others come.
 Routine LeagueLeaderboardPanelV2Controller::Open() {
@@ -98,9 +96,9 @@ Routine LeagueLeaderboardPanelV2Controller::ShowLoaded() {
     co_await Until([this] { return !isLoadingLeaderboard; });
     dragToRefreshController->FinishRefresh();
     RefreshUi();
-    if (League().hasNewVersion) co_return;
+    if (OwnLeague().hasNewVersion) co_return;
     const bool isFirst = board->IsEmpty();
-    co_await board->Change(League().leaderboards);
+    co_await board->Change(OwnLeague().leaderboards);
     if (isFirst) board->ScrollToPlayer(0.5f);
     if (const auto best = TakeResultOfLeague()) {
         co_await SeasonResultV2Controller::Show(*best);
@@ -111,7 +109,7 @@ Routine LeagueLeaderboardPanelV2Controller::ShowLoaded() {
 // ---- what stands around the board
 
 void LeagueLeaderboardPanelV2Controller::RefreshUi() {
-    LeaderboardDataV2& league = League();
+    LeaderboardDataV2& league = OwnLeague();
     const int best = DataManager::Instance().bestScoreInWeek2;
     const bool isKnown = !league.leaderboards.empty();
     myLoadingView->SetActive(!isKnown);
@@ -138,7 +136,7 @@ void LeagueLeaderboardPanelV2Controller::RefreshUi() {
 }
 
 void LeagueLeaderboardPanelV2Controller::OnButtonInfoClicked() {
-    if (!looking) looking = StartRoutine(LeagueSeasonPrizesV2Controller::Show(League().currentLeagueRank));
+    if (!looking) looking = StartRoutine(LeagueSeasonPrizesV2Controller::Show(OwnLeague().currentLeagueRank));
 }
 
 // ---- what makes the player stronger
@@ -150,14 +148,12 @@ void LeagueLeaderboardPanelV2Controller::OnUpgradeClicked() {
 void LeagueLeaderboardPanelV2Controller::CalculateNotificationBadge() {
     auto* menu = MainMenuScreenController::Instance();
     if (!menu) return;
-    DataManager& save = DataManager::Instance();
     const auto isNew = [](const auto& one) { return one->isNew; };
-    const bool hasNew = std::ranges::any_of(save.petData->listPetDetail, isNew) ||
-                        std::ranges::any_of(save.inventoryData->equipments, isNew);
-    const auto ship = save.mountData->CurrentMountDetail();
+    const bool hasNew = std::ranges::any_of(OwnPets().listPetDetail, isNew) ||
+                        std::ranges::any_of(Inventory().equipments, isNew);
+    const auto ship = Ships().CurrentMountDetail();
     const bool canGrow = (ship && (ship->CanFeedToUpLevel() || ship->CanFeedToEvolve())) ||
-                         Place::Waiting("Missions", {}).Count() > 0 ||
-                         save.inventoryData->eggStoreData.CanHatchEgg();
+                         Place::Waiting("Missions", {}).Count() > 0 || Nests().CanHatchEgg();
     menu->noticeBadges.Set(buttonUpgrade->GetObject(), {.red = hasNew, .green = canGrow}, false,
                            {.offset = {-14, -14}});
 }
@@ -170,7 +166,7 @@ Routine LeagueLeaderboardPanelV2Controller::Play() {
         .ask = [] { return WebserviceHelper::StartGame(); },
         .plan =
             [] {
-                League().isRankedUp = false;
+                OwnLeague().isRankedUp = false;
                 return RunPlan::Of(GamePlayMode::Endless);
             },
         .makeRoom = [this](const char* at) { GetObject().FindAbove<BattleController>()->LeaveFor(at); },

@@ -5,7 +5,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/player/progress/league/WSLeaderBoardItem.h"
 #include "game/player/progress/shop/FrameData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/pets/PetData.h"
@@ -18,7 +17,7 @@ const FrameItemInfo* PlayerFace::FrameOf(const WSLeaderBoardItem& player) {
     const FrameInfo& frames = FrameInfo::Instance();
     if (!player.IsMe())
         return player.IsFrameAvailable() ? frames.GetFrameInfoWithId(player.frameId) : nullptr;
-    FrameData& own = *DataManager::Instance().frameData;
+    FrameData& own = Frames();
     own.RefreshAllFramesState();
     return frames.GetFrameInfoWithId(own.selectedFrame);
 }
@@ -43,7 +42,7 @@ void PlayerFace::ShowOwn(const FrameItemInfo& tried) {
     const auto& beside = squad.leftPet ? squad.leftPet : squad.rightPet;
     const IPetInfo* info = beside ? beside->Info() : nullptr;
     const ModelInfo* model = info ? info->Model(beside->levelEvolution) : nullptr;
-    ShowPhoto(DataManager::Instance().playerData->avatarUrl, model ? model->Icon() : nullptr);
+    ShowPhoto(Player().avatarUrl, model ? model->Icon() : nullptr);
 }
 
 void PlayerFace::Wear(const FrameItemInfo* worn) {

@@ -5,7 +5,6 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/ui/widgets/motion/Sparks.h"
 
@@ -14,7 +13,7 @@ namespace game {
 DESCRIBE(LevelBarController) { AUTHORED(number, ring, photo, face, spark, sparks); }
 
 void LevelBarController::OnEnabled() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     SetLevel(player.level, player.exp, false);
 }
 
@@ -49,7 +48,7 @@ void LevelBarController::ShowFace(const Picture* of) {
 
 Routine LevelBarController::ShowEffectAndGainExp(Vec2 fromPosition) {
     co_await FlySparks(spark, fromPosition, &GetObject(), sparks);
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     SetLevel(player.level, player.exp, true);
     co_await Seconds(1);
 }

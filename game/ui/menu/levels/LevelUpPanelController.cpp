@@ -45,7 +45,7 @@ static std::vector<WSRewardData> ReceiveRewards() {
 }
 
 Routine LevelUpPanelController::Show() {
-    PlayerData& player = *DataManager::Instance().playerData;
+    PlayerData& player = Player();
     if (player.staminaInfo.stamina < player.MaxStamina()) player.ResetStaminaInfo();
     const auto rewards = ReceiveRewards();
     DataManager::MarkChanged();

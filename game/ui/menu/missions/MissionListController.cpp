@@ -17,14 +17,11 @@ namespace game {
 
 DESCRIBE(MissionListController) { AUTHORED(tabs, post, levelBar, introduction); }
 
-static MissionData& Missions() { return *DataManager::Instance().missionData; }
-
 // ---- what waits here
 
 static int Achieved() {
-    return static_cast<int>(
-        std::ranges::count_if(DataManager::Instance().achievementData->achievements,
-                              [](auto& one) { return !one.isClaimedReward && one.IsCompleted(); }));
+    return static_cast<int>(std::ranges::count_if(
+        Achievements().achievements, [](auto& one) { return !one.isClaimedReward && one.IsCompleted(); }));
 }
 static int Done() {
     return MissionData::EnableStarterMission()
@@ -92,7 +89,7 @@ MissionTabController::Rows MissionListController::Collect() const {
         return rows;
     }
     std::vector<const WSAchievementDetail*> achievements;
-    for (const WSAchievementDetail& one : DataManager::Instance().achievementData->achievements)
+    for (const WSAchievementDetail& one : Achievements().achievements)
         if (one.GetAchievementInfo()) achievements.push_back(&one);
     std::ranges::sort(achievements, {}, [](const WSAchievementDetail* one) {
         return std::tuple(one->isClaimedReward, !one->IsCompleted(), one->achievementId);

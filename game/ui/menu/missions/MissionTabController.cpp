@@ -7,7 +7,6 @@
 #include "game/core/AudioManager.h"
 #include "game/core/LogEvent.h"
 #include "game/player/progress/missions/AchievementData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -60,7 +59,7 @@ void MissionTabController::CheckToFocus() {
 
 MissionBoard MissionTabController::BoardOf(const Row& row) const {
     if (row.mission) return MissionBoard::Of(*row.mission);
-    const auto& all = DataManager::Instance().achievementData->achievements;
+    const auto& all = Achievements().achievements;
     const auto found = std::ranges::find(all, row.achievement, &WSAchievementDetail::achievementId);
     return found == all.end() ? MissionBoard() : MissionBoard::Of(*found);
 }
@@ -107,7 +106,7 @@ static void Tell(WSOrderedMissionDetail& mission) {
     if (!mission.IsOfSeason()) return;
     if (mission.missionId < DOListMission::firstWeekly)
         return LogEvent("daily_mission_completed", {{"mission_id", mission.missionId}});
-    SeasonPassData& season = DataManager::Instance().playerData->seasonPassData;
+    SeasonPassData& season = Season();
     season.AddCompletedMission(mission);
     LogEvent("battle_pass_mission_completed",
              {{"mission_id", mission.missionId},
@@ -127,15 +126,14 @@ static std::vector<WSRewardData> WorthShowing(std::vector<WSRewardData> rewards)
 }
 
 Routine MissionTabController::Claim(Row row, Ref<DailyMissionListRowController> board) {
-    DataManager& save = DataManager::Instance();
     const std::vector<MissionRewardInfo> promised = BoardOf(row).rewards;
-    const auto given = co_await (row.mission ? save.missionData->ClaimMissionReward(row.mission)
-                                             : save.achievementData->ClaimAchievementReward(row.achievement));
+    const auto given = co_await (row.mission ? Missions().ClaimMissionReward(row.mission)
+                                             : Achievements().ClaimAchievementReward(row.achievement));
     if (given.empty()) co_return RefreshUI();
     AudioManager::PlaySound("collectReward");
     if (row.mission) {
         Tell(*row.mission);
-        if (!row.mission->IsOfSeason()) save.missionData->GetNewStarterMissionAndAddToCurrentList();
+        if (!row.mission->IsOfSeason()) Missions().GetNewStarterMissionAndAddToCurrentList();
     }
     if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
     PopupManager::Instance().StartRoutine(ShowRewards(WorthShowing(given)));

@@ -62,7 +62,7 @@ static const IMountInfo* FindShip(const std::string& product) {
 }
 
 static bool IsWanted(const IMountInfo& info) {
-    const auto ship = DataManager::Instance().mountData->GetMountDetail(info.mountType);
+    const auto ship = Ships().GetMountDetail(info.mountType);
     return ship && !ship->hasSummoned;
 }
 
@@ -82,7 +82,7 @@ void PanelLimitOfferController::OnCreated() {
 
 void PanelLimitOfferController::GoTo(const Destination& to) {
     info = FindShip(to.what);
-    map = DataManager::Instance().storyModeData->currentMapSelected;
+    map = Story().currentMapSelected;
     if (!info) return;
     LogEvent("level_ship_offer_popup", {{"ship", info->MountName()}, {"level", map}});
     ShowWhatItCan();

@@ -30,7 +30,6 @@ static constexpr const char* page = "ui/menu/offers/offers";
 static constexpr const char* byItself = "AutoPopup";
 
 using Kind = SpecialOfferPackType;
-static const auto& Offers() { return DataManager::Instance().specialOfferPackData->specialOffers; }
 static std::string TabOf(Kind kind) { return NameOf(kind); }
 
 // ---- which one
@@ -38,7 +37,7 @@ static std::string TabOf(Kind kind) { return NameOf(kind); }
 // The one for new players comes before that for pilots. The week's waits until somebody looks for it.
 static std::shared_ptr<WSSpecialOfferPack> First() {
     for (const Kind kind : {Kind::Starter, Kind::PlayGameOffer, Kind::DailyOffer, Kind::WeeklyOffer})
-        for (const auto& offer : Offers())
+        for (const auto& offer : SpecialOffers().specialOffers)
             if (offer->type == kind && IsOn(*offer)) return offer;
     return nullptr;
 }
@@ -46,7 +45,7 @@ static std::shared_ptr<WSSpecialOfferPack> First() {
 Routine SpecialOfferListController::GreetIfDue() {
     if (!Features::IsOpen(Feature::SpecialOffers) || !Features::IsOpen(Feature::SpecialOfferPopup)) return {};
     for (const Kind kind : {Kind::Starter, Kind::PlayGameOffer})
-        for (const auto& offer : Offers())
+        for (const auto& offer : SpecialOffers().specialOffers)
             if (offer->type == kind && IsOn(*offer) && offer->CanPopup())
                 return MenuScreen::Visit(page, {.tab = TabOf(kind), .what = byItself});
     return {};
@@ -55,7 +54,7 @@ Routine SpecialOfferListController::GreetIfDue() {
 void SpecialOfferListController::OnCreated() {
     tabs->changed.Add(this, [this](const std::string& tab) {
         if (!shown) return;  // the destination says which one comes first
-        for (const auto& offer : Offers())
+        for (const auto& offer : SpecialOffers().specialOffers)
             if (TabOf(offer->type) == tab && IsOn(*offer)) return Choose(offer);
     });
     picnic->bought.Add(this, [this](size_t) {
@@ -67,7 +66,7 @@ void SpecialOfferListController::OnCreated() {
 
 void SpecialOfferListController::GoTo(const Destination& to) {
     opensItself = to.what == byItself;
-    for (const auto& offer : Offers())
+    for (const auto& offer : SpecialOffers().specialOffers)
         if (TabOf(offer->type) == to.tab && IsOn(*offer)) return Choose(offer);
     Choose(First());
 }
@@ -113,13 +112,13 @@ Picnic::Pack SpecialOfferListController::Lay(const Offer& offer, size_t index) c
 
 void SpecialOfferListController::Refresh() {
     // Midnight brings others in its place, also while it would still run.
-    if (shown && !std::ranges::count(Offers(), shown)) {
+    if (shown && !std::ranges::count(SpecialOffers().specialOffers, shown)) {
         GoTo({.tab = TabOf(shown->type), .what = opensItself ? byItself : ""});
         return shown ? void() : Close();
     }
     for (const Kind kind : {Kind::PlayGameOffer, Kind::WeeklyOffer, Kind::DailyOffer, Kind::Starter}) {
-        const auto offer = std::ranges::find(Offers(), kind, &WSSpecialOfferPack::type);
-        const bool isThere = offer != Offers().end() && IsOn(**offer);
+        const auto offer = std::ranges::find(SpecialOffers().specialOffers, kind, &WSSpecialOfferPack::type);
+        const bool isThere = offer != SpecialOffers().specialOffers.end() && IsOn(**offer);
         Object& tab = *tabs->Tab(TabOf(kind));
         tab.SetActive(isThere);
         if (auto* menu = MainMenuScreenController::Instance())

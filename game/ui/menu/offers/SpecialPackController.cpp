@@ -12,7 +12,6 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/Features.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/services/Product.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/frame/Place.h"
@@ -56,7 +55,7 @@ void SpecialPackController::OnCreated() {
 
 // In the order in which the catalogue has them: the shortest first.
 void SpecialPackController::Refresh() {
-    auto& kept = *DataManager::Instance().cashShopData;
+    auto& kept = CashShop();
     kept.InitSpecialPackIfNeeded();
     packs = kept.specialPacks;
     const auto& sold = WSCashShopInfo::Instance().weeklyPacks;
@@ -66,7 +65,7 @@ void SpecialPackController::Refresh() {
     std::vector<Picnic::Pack> laid;
     for (const WSSpecialPack& pack : packs) {
         const auto isOn = [id = pack.packageId] {
-            const auto& now = DataManager::Instance().cashShopData->specialPacks;
+            const auto& now = CashShop().specialPacks;
             const auto found = std::ranges::find(now, id, &WSSpecialPack::packageId);
             return found != now.end() && !IsRunning(*found);
         };

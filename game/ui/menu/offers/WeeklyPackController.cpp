@@ -8,7 +8,6 @@
 #include "game/catalogue/offers/Products.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/services/IAPManager.h"
 #include "game/player/services/Product.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
@@ -22,7 +21,7 @@ DESCRIBE(WeeklyPackController) { AUTHORED(rewardCells, txtName, vipPoints, btnBu
 
 // Long ago for one that never ran.
 static DateTime EndOf(const std::string& packageId) {
-    const auto& kept = DataManager::Instance().cashShopData->specialPacks;
+    const auto& kept = CashShop().specialPacks;
     const auto found = std::ranges::find(kept, packageId, &WSSpecialPack::packageId);
     return found == kept.end() ? DateTime() : found->expireTime;
 }

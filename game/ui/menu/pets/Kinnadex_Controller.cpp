@@ -10,7 +10,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/core/AudioManager.h"
 #include "game/core/LogEvent.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/pets/KinnadexData.h"
 #include "game/ui/cards/CardLooks.h"
 #include "game/ui/menu/frame/Place.h"
@@ -24,8 +23,7 @@ DESCRIBE(Kinnadex_Controller) {
              textDescription, textAttackName, textAttack);
 }
 
-static KinnadexData& Book() { return *DataManager::Instance().kinnadexData; }
-static bool IsKnown(PetType pet) { return std::ranges::count(Book().myKinnadex, pet) > 0; }
+static bool IsKnown(PetType pet) { return std::ranges::count(Kinnadex().myKinnadex, pet) > 0; }
 
 void Kinnadex_Controller::OnCreated() {
     LogEvent("kinnadex_view");
@@ -43,10 +41,10 @@ void Kinnadex_Controller::GoTo(const Destination& to) {
 }
 
 void Kinnadex_Controller::Refresh() {
-    listPetCanShow = Book().globalKinnadexInfo;
+    listPetCanShow = Kinnadex().globalKinnadexInfo;
     std::erase_if(listPetCanShow, [](PetType kind) { return !DOListPet::GetPetInfo(kind); });
     kinds->Refresh(listPetCanShow.size());
-    textCollected->SetText(Texts::Fill("Pets/Known", Book().myKinnadex.size(), listPetCanShow.size()));
+    textCollected->SetText(Texts::Fill("Pets/Known", Kinnadex().myKinnadex.size(), listPetCanShow.size()));
     if (!turning) ShowPage();
 }
 

@@ -6,13 +6,10 @@
 #include "engine/base/Strings.h"
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/pets/PetData.h"
 
 namespace game {
-
-static const PetData& Owned() { return *DataManager::Instance().petData; }
 
 // ---- on the hills
 
@@ -26,7 +23,7 @@ static bool Suits(const PetDetail& pet, const PetSearch& search) {
 Pets PetsAtHome(size_t squad, const PetSearch& search) {
     const SquadMembers flying = GetSquad(squad);
     Pets pets;
-    for (const auto& pet : Owned().listPetDetail)
+    for (const auto& pet : OwnPets().listPetDetail)
         if (pet != flying.leftPet && pet != flying.rightPet && Suits(*pet, search)) pets.push_back(pet);
     switch (search.order) {
         case PetOrder::Strongest:
@@ -47,9 +44,9 @@ Pets PetsAtHome(size_t squad, const PetSearch& search) {
 // ---- on the blanket
 
 Pets PetsToGive(const PetDetail& to) {
-    const TreasureHuntV2Data& hunts = *DataManager::Instance().treasureHuntV2Data;
+    const TreasureHuntV2Data& hunts = Hunt();
     Pets pets;
-    for (const auto& pet : Owned().listPetDetail)
+    for (const auto& pet : OwnPets().listPetDetail)
         if (pet.get() != &to && !pet->isLocked && DroneOfSquad(*pet) < 0 && !hunts.IsAway(pet->id))
             pets.push_back(pet);
     SortBy(pets, [](const auto& pet) { return std::pair(-pet->levelEvolution, -pet->level); });
@@ -60,7 +57,7 @@ Pets PetsToGive(const PetDetail& to) {
 
 std::vector<PetShard> ShardsAtHome() {
     std::vector<PetShard> shards;
-    for (PetShard shard : Owned().petShards) {
+    for (PetShard shard : OwnPets().petShards) {
         const IPetInfo* info = shard.quantity > 0 ? DOListPet::GetPetInfo(shard.petType) : nullptr;
         if (!info) continue;
         shard.shardRequired = info->shardRequired;

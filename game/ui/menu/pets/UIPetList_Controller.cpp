@@ -33,7 +33,6 @@ DESCRIBE(UIPetList_Controller) {
              textFind, textNobody, ways, search);
 }
 
-static PetData& Owned() { return *DataManager::Instance().petData; }
 static void Toast(const char* term) { PopupManager::Instance().CreateToast(Texts::Of(term)); }
 
 void UIPetList_Controller::OnCreated() {
@@ -82,7 +81,7 @@ void UIPetList_Controller::GoTo(const Destination& to) {
     }
     if (to.tab == "shards") shards->Tap();
     if (to.tab == "change") OnClickButtonChangePet({});
-    if (const Pet pet = Owned().GetPetDetail(to.what)) return OnClickPet(pet);
+    if (const Pet pet = OwnPets().GetPetDetail(to.what)) return OnClickPet(pet);
     if (const auto kind = NamesOf(PetType{}).ValueOf(to.what)) OnClickPetShard(static_cast<PetType>(*kind));
 }
 
@@ -121,8 +120,8 @@ void UIPetList_Controller::ShowHills() {
     sought.name.empty() ? textFind->SetTerm(PetSearchPanel::TermOf(sought.order))
                         : textFind->SetText(sought.name);
     textFind->color = sought.element == Element::unknown ? Color() : Color{1, 0.85f, 0.4f, 1};
-    textRoom->SetText(Format("{0}/{1}", Owned().listPetDetail.size(), Owned().LimitPetSlot()));
-    const bool isFull = Owned().TotalPetSlotsEmpty() < 1;
+    textRoom->SetText(Format("{0}/{1}", OwnPets().listPetDetail.size(), OwnPets().LimitPetSlot()));
+    const bool isFull = OwnPets().TotalPetSlotsEmpty() < 1;
     textRoom->color = isFull ? Color{1, 0.55f, 0.62f, 1} : Color();
     textNobody->GetObject().SetActive(pets.empty());
     textNobody->SetTerm(sought == PetSearch{} ? "Pets/NobodyHome" : "Pets/NobodyFound");
@@ -131,7 +130,7 @@ void UIPetList_Controller::ShowHills() {
 // What was new has been seen.
 void UIPetList_Controller::OnLeaving() {
     bool hasSeen = false;
-    for (const auto& pet : Owned().listPetDetail) hasSeen |= std::exchange(pet->isNew, false);
+    for (const auto& pet : OwnPets().listPetDetail) hasSeen |= std::exchange(pet->isNew, false);
     if (hasSeen) DataManager::MarkChanged();
 }
 
@@ -155,7 +154,7 @@ void UIPetList_Controller::OnClickPetShard(PetType kind) {
 
 void UIPetList_Controller::OnClickButtonExpand() {
     StartRoutine([](Ref<UIPetList_Controller> self) -> Routine {
-        PetData& owned = Owned();
+        PetData& owned = OwnPets();
         const bool hasMore = co_await ExpandRoom({.price = owned.basicSlotPetInfo.priceInfoNeedToExtend,
                                                   .title = "MountPetDetail/Kinnabel Slot Expansion",
                                                   .question = "MountPetDetail/DialogueExpandPetList",
@@ -248,15 +247,15 @@ Routine UIPetList_Controller::SelectPet(Pet pet, Side side) {
         co_await hop;
     }
     const size_t present = SquadSwitchController::Selected();
-    const bool flies = co_await (side == Side::Left ? Owned().SetPetOnLeftSlot(pet, present)
-                                                    : Owned().SetPetOnRightSlot(pet, present));
+    const bool flies = co_await (side == Side::Left ? OwnPets().SetPetOnLeftSlot(pet, present)
+                                                    : OwnPets().SetPetOnRightSlot(pet, present));
     StartEndChangePet();
     Refresh();
     if (flies) PunchScale(*seat, {0.16f, -0.12f}, 0.45f, 3);
 }
 
 Routine UIPetList_Controller::RemovePet(Pet pet) {
-    const bool isHome = co_await Owned().SetUnEquipPet(pet);
+    const bool isHome = co_await OwnPets().SetUnEquipPet(pet);
     StartEndChangePet();
     if (!isHome) co_return;
     Refresh();
@@ -287,7 +286,7 @@ bool UIPetList_Controller::IsMeeting(const Pet& pet) const {
 
 static Notices AtPets(const Place::News&) {
     const auto isNew = [](const auto& pet) { return pet->isNew; };
-    return {.red = static_cast<int>(std::ranges::count_if(Owned().listPetDetail, isNew))};
+    return {.red = static_cast<int>(std::ranges::count_if(OwnPets().listPetDetail, isNew))};
 }
 
 static const Place pets("Pets",

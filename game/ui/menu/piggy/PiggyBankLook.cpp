@@ -15,16 +15,19 @@
 
 namespace game {
 
-static DataManager& Save() { return DataManager::Instance(); }
 static int Rounded(float diamonds) { return static_cast<int>(std::nearbyint(diamonds)); }
 
 static int LeftToday(bool isOn, int VideoAdData::* watched, int most) {
-    return isOn ? std::max(most - (Save().videoAdData ? (*Save().videoAdData).*watched : 0), 0) : 0;
+    return isOn ? std::max(most - (DataManager::Instance().videoAdData
+                                       ? (*DataManager::Instance().videoAdData).*watched
+                                       : 0),
+                           0)
+                : 0;
 }
 
 // Beyond the last level it shows what the last one was worth.
 static PiggyBankLook OfSpending(const PiggyBankEvent& event) {
-    PlayerData& player = *Save().playerData;
+    PlayerData& player = Player();
     const VideoConfig& videos = RemoteConfig::Get<VideoConfig>();
     const int levels = static_cast<int>(event.listConfigs.size()),
               shown = std::clamp(player.piggyLevelIndex, 0, std::max(levels - 1, 0));
@@ -70,7 +73,7 @@ static PiggyBankLook OfNewPlayer(const StagePiggyBank& bank) {
             .videosLeft = LeftToday(videos.fillsStagePiggyBank && !bank.bought && !bank.IsFull(),
                                     &VideoAdData::piggyStageRVCount, videos.maxStagePiggyVideos),
             .perVideo = videos.stagePiggyDiamonds,
-            .placement = Format("piggy_bank_stage_{0}_ads", Save().playerData->piggyLevelIndex)};
+            .placement = Format("piggy_bank_stage_{0}_ads", Player().piggyLevelIndex)};
 }
 
 PiggyBankLook PiggyBankLook::Of(const IEventData& bank) {
@@ -80,14 +83,15 @@ PiggyBankLook PiggyBankLook::Of(const IEventData& bank) {
 
 std::vector<PiggyBanks::Bank> PiggyBanks::ThatAreOn() {
     std::vector<Bank> banks;
-    if (const auto& event = Save().piggyBankEvent; event && event->IsOn()) banks.push_back(event);
-    for (const auto& bank : Save().stagePiggyBanks)
+    if (const auto& event = DataManager::Instance().piggyBankEvent; event && event->IsOn())
+        banks.push_back(event);
+    for (const auto& bank : DataManager::Instance().stagePiggyBanks)
         if (bank->CanShow() && bank->diamondAdded > 0) banks.push_back(bank);
     return banks;
 }
 
 bool PiggyBanks::OnWatchedVideo(IEventData::Type type) {
-    if (type == IEventData::Type::MetaEvent_20) return Save().playerData->OnWatchedAdsPiggyBank();
+    if (type == IEventData::Type::MetaEvent_20) return Player().OnWatchedAdsPiggyBank();
     const auto bank = LiveEvents::GetMetaPiggyBankStage(type);
     return bank && bank->OnWatchedAds();
 }

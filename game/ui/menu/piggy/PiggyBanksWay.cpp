@@ -9,18 +9,17 @@
 
 namespace game {
 
-static DataManager& Save() { return DataManager::Instance(); }
-
 static bool HasPiggyBank(const Place::News&) {
     return Features::IsOpen(Feature::PiggyBank) && !PiggyBanks::ThatAreOn().empty();
 }
 static Notices AtPiggyBank(const Place::News&) {
-    PlayerData& player = *Save().playerData;
-    return {.green = !Save().hasReadPiggyBank && player.IsPiggyBankActive() && player.IsPiggyBankFull()};
+    PlayerData& player = Player();
+    return {.green = !DataManager::Instance().hasReadPiggyBank && player.IsPiggyBankActive() &&
+                     player.IsPiggyBankFull()};
 }
 static bool CanFillPiggyBank() {
-    const auto& bank = Save().piggyBankEvent;
-    return bank && Save().playerData->piggyLevelIndex < static_cast<int>(bank->listConfigs.size());
+    const auto& bank = DataManager::Instance().piggyBankEvent;
+    return bank && Player().piggyLevelIndex < static_cast<int>(bank->listConfigs.size());
 }
 static std::string TitleOfPiggyBank() {
     const auto banks = PiggyBanks::ThatAreOn();

@@ -12,7 +12,6 @@
 #include "game/catalogue/progress/LeagueInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/player/progress/league/WSLeaderBoardItem.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
@@ -38,7 +37,7 @@ void ViewPlayerInfoController::Show(const WSLeaderBoardItem& player, bool showCu
 }
 
 void ViewPlayerInfoController::Init(const WSLeaderBoardItem& player, bool showCurrentLeague) {
-    const PlayerData& me = *DataManager::Instance().playerData;
+    const PlayerData& me = Player();
     const bool isMe = player.IsMe();
     titleText->SetText(isMe ? me.name : player.NameShown());
     isMe ? ShowOwnTeam() : ShowTeamOf(player);
@@ -82,7 +81,7 @@ void ViewPlayerInfoController::ShowOwnTeam() {
     ShowPet(*rightPetCard, team.rightPet);
     const MountDetail* ship = team.mountDetail.get();
     ShowShip(ship ? ship->Info() : nullptr, ship ? ship->level : 1, ship ? ship->levelEvolution : 0);
-    const InventoryData& owned = *DataManager::Instance().inventoryData;
+    const InventoryData& owned = Inventory();
     weapon->Show(ship ? owned.GetEquipmentData(ship->weaponId) : nullptr);
     hat->Show(ship ? owned.GetEquipmentData(ship->clothesId) : nullptr);
     jewel->Show(ship ? owned.GetEquipmentData(ship->jewelryId) : nullptr);

@@ -2,7 +2,6 @@
 
 #include "game/core/LogEvent.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
-#include "game/player/save/DataManager.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/results/PanelCharacterController.h"
 #include "game/ui/menu/results/PanelResultInfo_EndlessMode.h"

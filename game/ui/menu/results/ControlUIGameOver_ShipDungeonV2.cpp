@@ -3,7 +3,6 @@
 
 #include "engine/base/Texts.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
-#include "game/player/save/DataManager.h"
 #include "game/ui/menu/results/ControlUIGameOver_StoryMode.h"
 
 namespace game {

@@ -131,10 +131,9 @@ void IGameOverUIController::PlayMusicOfMenu() {
 }
 
 Routine IGameOverUIController::CheckAndShowVideoAds() {
-    DataManager& save = DataManager::Instance();
     if (record->isLesson || !BringsAds() || (hasLeft && record->next == Next::Home)) co_return;
     if (record->mode == GamePlayMode::StoryMode)
-        co_await InterstitialAdHelper::CheckAndShowAdsStoryMode(save.storyModeData->currentMap, HasWon());
+        co_await InterstitialAdHelper::CheckAndShowAdsStoryMode(Story().currentMap, HasWon());
     else
         co_await InterstitialAdHelper::CheckAndShowAds();
 }
@@ -166,7 +165,7 @@ void IGameOverUIController::LeaveFor(Next next) { Do(Leave(next)); }
 void IGameOverUIController::OnAdditionChestClicked() { Do(WatchAndOpenChest()); }
 
 Routine IGameOverUIController::Leave(Next where) {
-    const bool isMuted = DataManager::Instance().gamePlayAdditionalRewardData->dontShowNoticeAgainToday;
+    const bool isMuted = VideoChests().dontShowNoticeAgainToday;
     if (panelReward->HasAdditionalChest() && !isMuted && !std::exchange(wasChestOffered, true) &&
         co_await AdditionalRewardNoticePanelController::Ask())
         co_return co_await WatchAndOpenChest();

@@ -14,12 +14,9 @@
 
 namespace game {
 
-static DataManager& Save() { return DataManager::Instance(); }
-
 static bool IsSeatFree(const SquadMembers& squad) {
     return (!squad.leftPet || !squad.rightPet) && std::ranges::any_of(PetsAtHome(0), [](const auto& pet) {
-               return DroneOfSquad(*pet) < 0 && !IPetInfo::IsFood(pet->petType) &&
-                      !Save().treasureHuntV2Data->IsAway(pet->id);
+               return DroneOfSquad(*pet) < 0 && !IPetInfo::IsFood(pet->petType) && !Hunt().IsAway(pet->id);
            });
 }
 
@@ -47,8 +44,8 @@ static bool CanLearn(const MountDetail& ship) {
 }
 
 static bool HasBetterToWear(const std::shared_ptr<MountDetail>& ship) {
-    return std::ranges::any_of(Save().inventoryData->equipments, [&](const auto& piece) {
-        return !Save().ShipThatWears(piece->id) && Fitting::IsBetter(ship, piece);
+    return std::ranges::any_of(Inventory().equipments, [&](const auto& piece) {
+        return !DataManager::Instance().ShipThatWears(piece->id) && Fitting::IsBetter(ship, piece);
     });
 }
 

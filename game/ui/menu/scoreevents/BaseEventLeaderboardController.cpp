@@ -116,7 +116,7 @@ bool BaseEventLeaderboardController::CanStartGame() {
         };
         return false;
     }
-    const bool hasStamina = DataManager::Instance().playerData->staminaInfo.stamina >= eventData->staminaCost;
+    const bool hasStamina = Player().staminaInfo.stamina >= eventData->staminaCost;
     if (!hasStamina) PromptForBuyStamina(eventData->staminaCost);
     return hasStamina;
 }

@@ -25,7 +25,7 @@
 
 namespace game {
 
-using Ships = std::vector<std::shared_ptr<MountDetail>>;
+using Team = std::vector<std::shared_ptr<MountDetail>>;
 
 class InterchangeEventPanelController final : public MenuScreen {
     COMPONENT(InterchangeEventPanelController, MenuScreen)
@@ -46,7 +46,7 @@ class InterchangeEventPanelController final : public MenuScreen {
         atHome.clear();
         chosen.clear();
         isRecorded = false;
-        const MountData& owned = *DataManager::Instance().mountData;
+        const MountData& owned = Ships();
         const auto first = owned.CurrentMountDetail();
         for (const auto& ship : owned.listMountDetail)
             if (ship->hasSummoned && ship != first) atHome.push_back(ship);
@@ -164,7 +164,7 @@ class InterchangeEventPanelController final : public MenuScreen {
     }
 
     std::shared_ptr<InterChangeDungeon> eventData;
-    Ships atHome, chosen;
+    Team atHome, chosen;
     bool isRecorded = false;
     Ref<FormationUiLoader> formation;
     std::vector<Ref<StarsHelper>> stars;  // of the ship, of its left pet and of its right one

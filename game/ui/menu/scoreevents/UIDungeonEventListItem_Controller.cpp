@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/events/DungeonEventData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/ui/widgets/signs/SetUsable.h"
 
@@ -72,8 +71,7 @@ void UIDungeonEventListItem_Controller::StartShow(std::shared_ptr<DungeonEventDa
 UIDungeonEventListItem_Controller::State UIDungeonEventListItem_Controller::Now() const {
     const DungeonEventData& event = *dungeonEventData;
     const auto* tower = dynamic_cast<const TowerOfTrials*>(&event);
-    if (event.isLocked || DataManager::Instance().playerData->level < event.LevelUnlocked())
-        return State::Locked;
+    if (event.isLocked || Player().level < event.LevelUnlocked()) return State::Locked;
     if (tower && tower->offlineMode) return State::Open;
     if (!event.IsStillActive()) return State::Closed;
     return event.HasStarted() ? State::Open : State::Soon;
@@ -98,7 +96,7 @@ void UIDungeonEventListItem_Controller::StartRefresh() {
     const DungeonEventData& event = *dungeonEventData;
     const State now = Now();
     const bool isTower = event.myType == Kind::DungeonEvent_04;
-    const int level = DataManager::Instance().playerData->level;
+    const int level = Player().level;
     const bool isTooEarly = level < event.LevelUnlocked();
 
     imageBackground->Show(PictureOf(event));

@@ -11,8 +11,6 @@ namespace game {
 
 DESCRIBE(UIDungeonEvent_Controller) { AUTHORED(rows, txtListEmpty); }
 
-static const auto& Events() { return DataManager::Instance().listDungeonEventData; }
-
 Routine UIDungeonEvent_Controller::Visit() { return MenuScreen::Visit("ui/menu/scoreevents/lands"); }
 
 void UIDungeonEvent_Controller::OnCreated() {
@@ -21,18 +19,20 @@ void UIDungeonEvent_Controller::OnCreated() {
 
 void UIDungeonEvent_Controller::GoTo(const Destination&) {
     constexpr float delay = 0.1f;
-    rows->Show(Events().size(), [this](Object& row, size_t i) { ShowLand(row, i); }, delay);
+    rows->Show(
+        DataManager::Instance().listDungeonEventData.size(),
+        [this](Object& row, size_t i) { ShowLand(row, i); }, delay);
 }
 
 void UIDungeonEvent_Controller::Refresh() {
-    txtListEmpty->SetActive(Events().empty());
-    rows->Refresh(Events().size());
+    txtListEmpty->SetActive(DataManager::Instance().listDungeonEventData.empty());
+    rows->Refresh(DataManager::Instance().listDungeonEventData.size());
 }
 
 void UIDungeonEvent_Controller::ShowLand(Object& row, size_t index) {
     auto& land = row.Get<UIDungeonEventListItem_Controller>();
     land.onEnter = [this](const DungeonEventData& event) { OnClickButtonEnter(event); };
-    land.StartShow(Events().at(index), index % 2 == 1, index >= arrived);
+    land.StartShow(DataManager::Instance().listDungeonEventData.at(index), index % 2 == 1, index >= arrived);
     arrived = std::max(arrived, index + 1);
 }
 

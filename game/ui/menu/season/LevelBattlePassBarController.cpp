@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/AudioManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/ui/widgets/motion/Sparks.h"
 
@@ -18,8 +17,6 @@ DESCRIBE(LevelBattlePassBarController) {
     AUTHORED(textCurrentPoint, textCurrentStep, textNextStep, horizontalProgressBar, reached, next, ticket,
              battlePointPiece);
 }
-
-static const SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
 
 // The last level stays full.
 float LevelBattlePassBarController::Progress() const {

@@ -6,7 +6,6 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/player/progress/missions/SeasonRewards.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/ui/menu/season/RewardItemUI.h"
 
@@ -21,8 +20,7 @@ void RewardItemContainerUI::OnCreated() {
 
 void RewardItemContainerUI::SetReward(size_t itsLevel) {
     level = itsLevel;
-    const bool isReached =
-        std::cmp_less(level, DataManager::Instance().playerData->seasonPassData.currentStep);
+    const bool isReached = std::cmp_less(level, Season().currentStep);
     lantern->Show(isReached ? "season/lantern-lit" : "season/lantern-dark");
     levelText->SetText(std::to_string(level + 1));
     levelText->color = isReached ? Color(0.478f, 0.165f, 0.235f) : Color(0.902f, 0.863f, 1);

@@ -4,14 +4,11 @@
 
 #include "engine/base/Texts.h"
 #include "game/core/DateTimeHelper.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
 
 DESCRIBE(SeasonPassMissionController) { AUTHORED(missionTab); }
-
-static MissionData& Missions() { return *DataManager::Instance().missionData; }
 
 void SeasonPassMissionController::RefreshUI() {
     missionTab->collect = Collect;
@@ -21,7 +18,7 @@ void SeasonPassMissionController::RefreshUI() {
 int SeasonPassMissionController::NumberOfGreenNotice() {
     if (!MissionData::EnableSeasonPass() || !Missions().DailyMissionIsOn()) return 0;
     int done = MissionTabController::CountDone(Missions().dailyMissions);
-    if (DataManager::Instance().playerData->seasonPassData.IsOutDate()) return done;
+    if (Season().IsOutDate()) return done;
     for (const MissionData::Missions& week : Missions().ReachedWeeks())
         done += MissionTabController::CountDone(week);
     return done;

@@ -47,8 +47,6 @@ DESCRIBE(SeasonPassPanel) {
 static const Place page(
     "Season", {.opens = "ui/menu/season/page", .icon = "icons/pass", .term = "Home/Season", .number = 17});
 
-static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
-
 static constexpr const char* rewardsTab = "rewards";
 static constexpr const char* missionsTab = "missions";
 
@@ -217,7 +215,7 @@ void SeasonPassPanel::OnCollect(const SeasonReward& reward) {
     ExplainReward(*info, reward.row);
     if (state == Closed) PopupManager::Instance().CreateToast(Texts::Of("Season/NeedsPass"));
     LogEvent("battle_pass_reward_info_open", {{"reward_id", static_cast<int>(info->reward)},
-                                              {"player_lv", DataManager::Instance().playerData->level},
+                                              {"player_lv", Player().level},
                                               {"battle_pass_purchased", Season().paid}});
 }
 
@@ -283,8 +281,8 @@ void SeasonPassPanel::OnPointBuyOpenClicked() {
 void SeasonPassPanel::OnSeasonInformationClicked() {
     PopupManager::Instance().CreatePopupMessage(textBattlePassName->Text(),
                                                 Texts::Fill("Season/Information", Season().maxPoint));
-    LogEvent("battle_pass_info_open", {{"battle_pass_season_id", Season().GetID()},
-                                       {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("battle_pass_info_open",
+             {{"battle_pass_season_id", Season().GetID()}, {"player_lv", Player().level}});
 }
 
 }  // namespace game

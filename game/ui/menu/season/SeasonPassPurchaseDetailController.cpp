@@ -8,7 +8,6 @@
 #include "game/core/LogEvent.h"
 #include "game/player/progress/missions/SeasonPassRewardList.h"
 #include "game/player/progress/shop/offers/Worth.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/services/IAPManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
@@ -51,8 +50,7 @@ void SeasonPassPurchaseDetailController::Init(SEASON_PASS_TYPE pass) {
     IAPManager::Instance().onPurchaseSuccess.Add(this, [this](const std::string& product) {
         if (product == ProductOf(passType)) Close();
     });
-    LogEvent("battle_pass_purchase_popup_open",
-             {{"battle_pass_season_id", DataManager::Instance().playerData->seasonPassData.GetID()}});
+    LogEvent("battle_pass_purchase_popup_open", {{"battle_pass_season_id", Season().GetID()}});
 }
 
 void SeasonPassPurchaseDetailController::ShowPrice() {

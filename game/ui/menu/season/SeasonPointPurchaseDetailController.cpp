@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/LogEvent.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
@@ -18,8 +17,6 @@ DESCRIBE(SeasonPointPurchaseDetailController) {
 static constexpr int points = 100;
 static const PriceInfo cost = Diamonds(100);
 
-static SeasonPassData& Season() { return DataManager::Instance().playerData->seasonPassData; }
-
 void SeasonPointPurchaseDetailController::OnCreated() {
     submit->tapped.Add(this, [this] { Close(); });
     buy->tapped.Add(this, &SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked);
@@ -32,8 +29,8 @@ void SeasonPointPurchaseDetailController::Init(std::function<void()> whenBought)
     containerFullPoint->SetActive(isFull);
     buy->GetObject().SetActive(!isFull);
     price->Load(cost);
-    LogEvent("battle_point_purchase_popup_open", {{"battle_pass_season_id", Season().GetID()},
-                                                  {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("battle_point_purchase_popup_open",
+             {{"battle_pass_season_id", Season().GetID()}, {"player_lv", Player().level}});
 }
 
 // Paid and given in one save.
@@ -42,7 +39,7 @@ void SeasonPointPurchaseDetailController::OnPurchaseSeasonPointButtonClicked() {
     if (ReceiveReward({{ItemID::SeasonPoint, points}}, [] { return ConsumeCash(cost); }).empty())
         return AskForMore(cost);
     LogEvent("battle_point_purchased", {{"battle_pass_season_id", Season().GetID()},
-                                        {"player_lv", DataManager::Instance().playerData->level},
+                                        {"player_lv", Player().level},
                                         {"battle_pass_purchased", Season().paid},
                                         {"battle_pass_lv", Season().currentStep}});
     const auto told = onBuySeasonPoint;

@@ -8,7 +8,6 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ScrollView.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/ui/menu/season/RewardItemContainerUI.h"
 #include "game/ui/menu/season/RewardItemUI.h"
@@ -67,7 +66,7 @@ void SeasonRoad::OnCreated() {
 // ---- what lies there
 
 void SeasonRoad::Refresh() {
-    levels = DataManager::Instance().playerData->seasonPassData.rewards.size();
+    levels = Season().rewards.size();
     for (const auto& one : stops)
         if (one->Level() < levels) one->SetReward(one->Level());
     if (levels > 0) prize->SetData(SeasonReward::At(levels - 1, SEASON_PASS_TYPE::PREMIUM));

@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/Place.h"
@@ -30,8 +29,8 @@ void PanelContactsController::OnCreated() {
     const Deployment& places = Deployment::Get();
     btnEmail->GetObject().SetActive(!places.supportMail.empty());
     btnEmail->tapped.Add(this, [&places] {
-        platform::Links::Current().Open(places.SupportLetter(
-            "Vantaril Support", DataManager::Instance().playerData->UserId(), std::string(appVersion)));
+        platform::Links::Current().Open(
+            places.SupportLetter("Vantaril Support", Player().UserId(), std::string(appVersion)));
     });
     const auto leads = [this](Button& button, const std::string& app, const std::string& page) {
         button.GetObject().SetActive(!page.empty());

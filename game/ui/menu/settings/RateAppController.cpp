@@ -15,8 +15,6 @@ namespace game {
 
 DESCRIBE(RateAppController) { AUTHORED(stars, btnRate, buttonBack); }
 
-static RemindRatingData& Reminder() { return DataManager::Instance().remindRatingData; }
-
 static Routine Show() {
     co_await PopupManager::Instance().Open<RateAppController>("ui/menu/settings/rate").UntilClosed();
 }
@@ -24,7 +22,7 @@ static Routine Show() {
 Routine RateAppController::ShowIfDue() {
     const auto& menu = *MainMenuScreenController::Instance();
     const bool isAtHome = menu.tabBar->CurrentPage() == menu.Page("Home");
-    return Reminder().CanShowPopupRemindRating(isAtHome) ? Show() : Routine();
+    return DataManager::Instance().remindRatingData.CanShowPopupRemindRating(isAtHome) ? Show() : Routine();
 }
 
 void RateAppController::OnCreated() {
@@ -51,14 +49,13 @@ void RateAppController::Choose(size_t count) {
 void RateAppController::OnButtonSubmitClicked() {
     if (star == 0) return;
     const bool likesIt = star == stars.size();
-    Reminder().RateNow(likesIt, nullptr);
-    LogEvent("rate_app",
-             {{"player_lv", DataManager::Instance().playerData->level}, {"star", static_cast<int>(star)}});
+    DataManager::Instance().remindRatingData.RateNow(likesIt, nullptr);
+    LogEvent("rate_app", {{"player_lv", Player().level}, {"star", static_cast<int>(star)}});
     Close();
 }
 
 void RateAppController::OnButtonBackClicked() {
-    Reminder().RateLater();
+    DataManager::Instance().remindRatingData.RateLater();
     Close();
 }
 

@@ -22,7 +22,6 @@ namespace game {
 
 DESCRIBE(UIChangeNameController) { AUTHORED(inputName, submit, txtFree, txtPrice); }
 
-static PlayerData& Player() { return *DataManager::Instance().playerData; }
 static int Price() { return GameInformation::Instance().GetChangeNamePrice(Player().changeNameCount); }
 
 UIChangeNameController& UIChangeNameController::Open() {

@@ -3,7 +3,6 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
 #include "game/player/account/SocialSignIn.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/login/PopupLoginController.h"
@@ -16,8 +15,8 @@ DESCRIBE(UIPopupChangeNameInviteController) { AUTHORED(changeName, login); }
 static constexpr const char* wasInvited = "firstTimeLeagueUp";
 
 static bool IsDue() {
-    return DataManager::Instance().playerData->changeNameCount == 0 &&
-           SocialSignIn::LastLogin() == LoginType::Guest && Preferences::Current().Int(wasInvited) == 0;
+    return Player().changeNameCount == 0 && SocialSignIn::LastLogin() == LoginType::Guest &&
+           Preferences::Current().Int(wasInvited) == 0;
 }
 
 Routine UIPopupChangeNameInviteController::ShowIfDue() {

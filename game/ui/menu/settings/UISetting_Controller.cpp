@@ -39,8 +39,6 @@ DESCRIBE(UISetting_Controller) {
              textLogin, txtSaveCountdown, btnUser);
 }
 
-static DataManager& Save() { return DataManager::Instance(); }
-
 Routine UISetting_Controller::Show() {
     co_await PopupManager::Instance().Open<UISetting_Controller>("ui/menu/settings/settings").UntilClosed();
 }
@@ -50,7 +48,8 @@ static bool RemindsOfCopy() {
     const bool isGuest =
         Preferences::Current().Int(Preference::loginType) == static_cast<int>(LoginType::Guest);
     return CloudSave::Current().HasCloud() && Features::IsOpen(Feature::CloudCopy) && !isGuest &&
-           platform::IsOnline() && DateTimeHelper::GetTimeNow() > Save().lastSaveTime + TimeSpan::Days(1);
+           platform::IsOnline() &&
+           DateTimeHelper::GetTimeNow() > DataManager::Instance().lastSaveTime + TimeSpan::Days(1);
 }
 static Notices AtSettings(const Place::News&) { return {.red = RemindsOfCopy()}; }
 
@@ -59,11 +58,11 @@ static const Place settings("Settings",
 
 void UISetting_Controller::OnCreated() {
     toggleSecondFinger->changed.Add(this, [](bool isOn) {
-        Save().canUseDoubleFinger = isOn;
+        DataManager::Instance().canUseDoubleFinger = isOn;
         DataManager::MarkChanged();
     });
     toggleLowFps->changed.Add(this, [](bool isOn) {
-        Save().isHighFPS = !isOn;
+        DataManager::Instance().isHighFPS = !isOn;
         if (App* app = App::Find()) app->halfThePictures = isOn;
         DataManager::MarkChanged();
     });
@@ -76,7 +75,7 @@ void UISetting_Controller::OnCreated() {
     btnDeleteAccount->tapped.Add(this, [] { UIDeleteAccountController::Open(); });
     btnPrivacy->tapped.Add(this, [] { platform::Links::Current().Open(Deployment::Get().privacyPolicy); });
     btnRateApp->tapped.Add(this, [] {
-        Save().remindRatingData.remindAgain = false;
+        DataManager::Instance().remindRatingData.remindAgain = false;
         DataManager::MarkChanged();
         platform::Links::Current().Open(Deployment::RatingPage());
     });
@@ -93,7 +92,7 @@ void UISetting_Controller::OnCreated() {
     });
     txtSaveCountdown->over.Add(this, [this] { RefreshSaveGame(); });
     btnUser->tapped.Add(this, [] {
-        platform::CopyText(Save().playerData->UserId());
+        platform::CopyText(Player().UserId());
         PopupManager::Instance().CreateToast(Texts::Of("Setting/IdCopied"));
     });
 }
@@ -104,13 +103,13 @@ void UISetting_Controller::OnEnabled() {
 }
 
 void UISetting_Controller::Refresh() {
-    toggleSecondFinger->SetSilently(Save().canUseDoubleFinger);
-    toggleLowFps->SetSilently(!Save().isHighFPS);
+    toggleSecondFinger->SetSilently(DataManager::Instance().canUseDoubleFinger);
+    toggleLowFps->SetSilently(!DataManager::Instance().isHighFPS);
     btnPrivacy->GetObject().SetActive(!Deployment::Get().privacyPolicy.empty());
     btnRateApp->GetObject().SetActive(!Deployment::RatingPage().empty());
     btnContact->GetObject().SetActive(Place::IsOpen("Contacts", WSHomeScreenResponse()));
     btnUser->GetObject().FindBelow<Label>()->SetText(
-        Texts::Fill("Setting/IdAndVersion", Save().playerData->UserId(), appVersion));
+        Texts::Fill("Setting/IdAndVersion", Player().UserId(), appVersion));
     SetUsable(*btnStorybook, Features::IsOpen(Feature::StoryBook));
     RefreshAccount();
     RefreshSaveGame();
@@ -131,9 +130,7 @@ Routine UISetting_Controller::AskForPurchases() {
 
 // ---- the account
 
-static bool IsGuest() {
-    return SocialSignIn::LastLogin() == LoginType::Guest || Save().playerData->IsGuest();
-}
+static bool IsGuest() { return SocialSignIn::LastLogin() == LoginType::Guest || Player().IsGuest(); }
 
 // Only the device's own service is left from here; with the others the player stays.
 void UISetting_Controller::RefreshAccount() {
@@ -168,12 +165,12 @@ void UISetting_Controller::OfferLogin() {
 static constexpr TimeSpan betweenCopies = TimeSpan::Days(1);
 
 void UISetting_Controller::RefreshSaveGame() {
-    const bool canSave = DateTimeHelper::GetTimeNow() - Save().lastSaveTime >= betweenCopies;
+    const bool canSave = DateTimeHelper::GetTimeNow() - DataManager::Instance().lastSaveTime >= betweenCopies;
     btnSave->GetObject().SetActive(CloudSave::Current().HasCloud());
     SetUsable(*btnSave, canSave);
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnSave->GetObject(), {.green = canSave && RemindsOfCopy()}, false);
-    if (!canSave) txtSaveCountdown->CountTo(Save().lastSaveTime + betweenCopies);
+    if (!canSave) txtSaveCountdown->CountTo(DataManager::Instance().lastSaveTime + betweenCopies);
 }
 
 Routine UISetting_Controller::KeepCopy() {

@@ -1,13 +1,12 @@
 #include "game/ui/menu/ships/ExpandEquipmentList.h"
 
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/ui/menu/buying/ExpandRoom.h"
 
 namespace game {
 
 Request<bool> ExpandEquipmentList() {
-    InventoryData& inventory = *DataManager::Instance().inventoryData;
+    InventoryData& inventory = Inventory();
     return ExpandRoom({.price = inventory.basicSlotEquipmentInfo.priceInfoNeedToExtend,
                        .title = "MountPetDetail/Equipment Slot Expansion",
                        .question = "MountPetDetail/DialogueExpandEquipmentList",

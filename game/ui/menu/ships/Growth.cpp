@@ -4,7 +4,6 @@
 #include "game/catalogue/Terms.h"
 #include "game/core/AudioManager.h"
 #include "game/core/LogEvent.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/ships/MountData.h"
@@ -23,7 +22,7 @@ namespace game {
 
 static void Tell(const char* event, const MountDetail& ship, platform::Analytics::Parameters more) {
     more.push_back({"tamblet_type", NameOf(ship.mountType)});
-    more.push_back({"player_lv", DataManager::Instance().playerData->level});
+    more.push_back({"player_lv", Player().level});
     LogEvent(event, std::move(more));
 }
 
@@ -82,8 +81,7 @@ Routine UIMountDetail_Controller::Evolve() {
         case Status::Successful:
             break;
         case Status::NotEnoughSoulStone:
-            co_return PromptForShipPart(
-                *ship, hearts - ship->soulStone - DataManager::Instance().playerData->genericShipPart);
+            co_return PromptForShipPart(*ship, hearts - ship->soulStone - Player().genericShipPart);
         case Status::NotEnoughGold:
         case Status::NotEnoughDiamond:
             co_return PromptForBuyGold(gold);

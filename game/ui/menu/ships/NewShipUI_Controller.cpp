@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/Terms.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
@@ -26,7 +25,7 @@ const IMountInfo* NewShipUI_Controller::Announced() {
 
 bool NewShipUI_Controller::IsDue() {
     const IMountInfo* info = Announced();
-    const auto own = info ? DataManager::Instance().mountData->GetMountDetail(info->mountType) : nullptr;
+    const auto own = info ? Ships().GetMountDetail(info->mountType) : nullptr;
     return info && (!own || !own->hasSummoned);
 }
 

@@ -6,7 +6,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/EventSystemServiceStatic.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 
 namespace game {
@@ -25,7 +24,7 @@ struct SquadInView : Module {
 size_t SquadSwitchController::Selected() { return World::Current().Get<SquadInView>().index; }
 
 void SquadSwitchController::Select(size_t squad) {
-    const size_t squads = DataManager::Instance().mountData->listSelectedMount.size();
+    const size_t squads = Ships().listSelectedMount.size();
     World::Current().Get<SquadInView>().index = std::min(squad, squads - 1);
     EventSystemServiceStatic::DispatchAll(GameEvent::OnSwitchSquadUi);
 }

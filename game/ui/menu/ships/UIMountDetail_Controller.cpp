@@ -31,8 +31,6 @@ DESCRIBE(UIMountDetail_Controller) {
     AUTHORED(head, quay, stats, skills, evolution, previous, next, showSkills, showBonus, demo, flags);
 }
 
-static MountData& Ships() { return *DataManager::Instance().mountData; }
-
 void UIMountDetail_Controller::OnCreated() {
     quay->callbackOnShowShip.Add(this, [this](const auto& ship) { OnForceSelectShip(ship); });
     previous->tapped.Add(this, [this] { OnForceSelectShip(quay->Neighbour(-1), -1); });
@@ -198,7 +196,7 @@ static Notices AtShips(const Place::News&) {
     DataManager& save = DataManager::Instance();
     const auto isNew = [](const auto& one) { return one->isNew; };
     const bool hasUpdate = save.hasNewVersion || save.hasForceUpdate;
-    return {.red = static_cast<int>(std::ranges::count_if(save.inventoryData->equipments, isNew)) + hasUpdate,
+    return {.red = static_cast<int>(std::ranges::count_if(Inventory().equipments, isNew)) + hasUpdate,
             .green = ShipsThatCanGrow()};
 }
 

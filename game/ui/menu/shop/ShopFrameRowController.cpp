@@ -4,7 +4,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/player/progress/shop/FrameData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
@@ -29,7 +28,7 @@ void ShopFrameRowController::OnCreated() {
 
 void ShopFrameRowController::SetData(const FrameItemInfo& frame) {
     id = frame.id;
-    FrameData& player = *DataManager::Instance().frameData;
+    FrameData& player = Frames();
     const FrameItemData* data = player.Find(id);
     const FrameAvailableState state = data ? data->availableState : FrameAvailableState::None;
     const bool isHired = state == FrameAvailableState::Hired;
@@ -54,7 +53,7 @@ void ShopFrameRowController::Ask(const PriceInfo& price, Request<bool> (*get)(Fr
 }
 
 void ShopFrameRowController::OnButtonEquipClicked() {
-    const bool isWorn = DataManager::Instance().frameData->selectedFrame == id;
+    const bool isWorn = Frames().selectedFrame == id;
     Await(FrameData::Wear(isWorn ? FrameId::None : id));
 }
 

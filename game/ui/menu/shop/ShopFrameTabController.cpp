@@ -3,14 +3,11 @@
 #include "engine/ui/LayoutGroups.h"
 #include "game/player/net/WebserviceHelper.h"
 #include "game/player/progress/shop/FrameData.h"
-#include "game/player/save/DataManager.h"
 #include "game/ui/menu/shop/ShopFrameRowController.h"
 
 namespace game {
 
 DESCRIBE(ShopFrameTabController) { AUTHORED(frame, hill); }
-
-static FrameData& Player() { return *DataManager::Instance().frameData; }
 
 static const ShopSection section(ShopTabId::Decoration, "ui/menu/shop/frames", {.isThere = [] {
                                      return !WebserviceHelper::Current().serviceBaseURL.empty();
@@ -34,10 +31,10 @@ ShopFrameRowController& ShopFrameTabController::RowOf(size_t index) {
 
 // All that are sold, and whatever the player has besides.
 void ShopFrameTabController::Refresh() {
-    Player().RefreshAllFramesState();
+    Frames().RefreshAllFramesState();
     size_t shown = 0;
     for (const FrameItemInfo& info : FrameInfo::Instance().frames)
-        if (info.enabled || Player().Has(info.id)) RowOf(shown++).SetData(info);
+        if (info.enabled || Frames().Has(info.id)) RowOf(shown++).SetData(info);
     for (size_t i = 0; i < rows.size(); ++i) rows[i]->GetObject().SetActive(i < shown);
     const size_t lines = (shown + 2) / 3;
     for (size_t i = 0; i < hills.size(); ++i) hills[i]->SetActive(i < lines);

@@ -10,7 +10,6 @@
 #include "game/player/progress/shop/DailyShop.h"
 #include "game/player/progress/shop/DailyShopInfo.h"
 #include "game/player/progress/shop/ShopData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/shell/LoadingCanvas.h"
@@ -33,12 +32,10 @@ static const ShopSection today(ShopTabId::Daily, "ui/menu/shop/today", {.waits =
                                    return int{DailyShop::PriceOfRefresh() == DailyShop::RefreshPrice::Free};
                                }});
 
-static DailyShopData& Shop() { return *DataManager::Instance().shopData->dailyShopV2; }
-
 void ShopSoulstoneTabController::OnCreated() {
     for (size_t i = 0; i < rows.size(); ++i)
         rows[i]->onBuySuccess.Add(this, [this, i](const ShopItemData& shown) {
-            if (busy || first + i >= Shop().items.size()) return;
+            if (busy || first + i >= ShopToday().items.size()) return;
             // An event has ended since: nobody pays what they haven't seen.
             if (shown.priceInfo.price != DailyShop::PriceOf(first + i).price) return Refresh();
             busy = StartRoutine(Buy(first + i));
@@ -53,13 +50,13 @@ void ShopSoulstoneTabController::OnCreated() {
 // ---- what lies there
 
 void ShopSoulstoneTabController::Refresh() {
-    const size_t count = Shop().items.size();
+    const size_t count = ShopToday().items.size();
     if (first >= count) first = 0;
     for (size_t i = 0; i < rows.size(); ++i) {
         const bool isThere = first + i < count;
         rows[i]->GetObject().SetActive(isThere);
         if (isThere)
-            rows[i]->Show(Shop().items[first + i], DailyShop::PackOf(first + i),
+            rows[i]->Show(ShopToday().items[first + i], DailyShop::PackOf(first + i),
                           DailyShop::PriceOf(first + i));
     }
     more->GetObject().SetActive(count > rows.size());
@@ -74,21 +71,21 @@ void ShopSoulstoneTabController::Refresh() {
 void ShopSoulstoneTabController::ShowRefresh() {
     using enum DailyShop::RefreshPrice;
     const DailyShop::RefreshPrice price = DailyShop::PriceOfRefresh();
-    txtTimeLeft->CountTo(Shop().refreshTime);
+    txtTimeLeft->CountTo(ShopToday().refreshTime);
     txtTimeLeft->GetObject().SetActive(price != Free);
     refreshPrice->GetObject().SetActive(price == Diamonds);
     if (price == Diamonds) refreshPrice->Load(DailyShopInfo::Instance().refreshPrice);
     freeRefresh->GetObject().SetActive(price != Diamonds);
-    freeRefresh->SetText(price == Perk ? Format("{0}: {1}", Texts::Of("UI/Free"),
-                                                DataManager::Instance().playerData->freeDailyRefreshUseCount)
-                                       : Texts::Of("Shop/NewThings"));
+    freeRefresh->SetText(price == Perk
+                             ? Format("{0}: {1}", Texts::Of("UI/Free"), Player().freeDailyRefreshUseCount)
+                             : Texts::Of("Shop/NewThings"));
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(refresh->GetObject(), {.green = price == Free});
 }
 
 // The next three come from below the counter.
 void ShopSoulstoneTabController::Turn() {
-    first = first + rows.size() < Shop().items.size() ? first + rows.size() : 0;
+    first = first + rows.size() < ShopToday().items.size() ? first + rows.size() : 0;
     Refresh();
     float delay = 0;
     for (const Ref<ShopSoulstoneRowController>& row : rows) {
@@ -135,7 +132,7 @@ Routine ShopSoulstoneTabController::OnRefreshClick() {
     if (refreshed.status == ErrorFromServer) refreshed.error.Show();
     if (refreshed.status == NotEnoughMoney) AskForMore(price);
     if (refreshed.status != Successful) co_return;
-    first = rows.size() * Shop().items.size();  // Turn begins with the first of them
+    first = rows.size() * ShopToday().items.size();  // Turn begins with the first of them
     Turn();
     onFreeStatusChanged();
 }

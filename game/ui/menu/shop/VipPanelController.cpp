@@ -9,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/catalogue/offers/VipInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/services/IAPManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -25,24 +24,22 @@ DESCRIBE(VipPanelController) {
              rewardCells, left, right, get, buttonBack);
 }
 
-static const VipData& Player() { return DataManager::Instance().playerData->vipData; }
-
 // A level that was reached since the game was started is news until the player has looked.
 struct KnownVipLevel final : Module {
     explicit KnownVipLevel(World&) {}
-    int level = Player().Level();
+    int level = Vip().Level();
 };
 
 static Notices AtVip(const Place::News&) {
     int& known = World::Current().Get<KnownVipLevel>().level;
-    known = std::min(known, Player().Level());
-    return {.red = Player().Level() > known};
+    known = std::min(known, Vip().Level());
+    return {.red = Vip().Level() > known};
 }
 
 static Routine Open() {
     auto& panel = PopupManager::Instance().Open<VipPanelController>("ui/menu/shop/vip");
     co_await panel.UntilClosed();
-    World::Current().Get<KnownVipLevel>().level = Player().Level();
+    World::Current().Get<KnownVipLevel>().level = Vip().Level();
     if (auto* menu = MainMenuScreenController::Instance()) menu->CalculateNotificationBadge();
 }
 static const Place panel("Vip", {.opens = Open, .waits = AtVip});
@@ -56,7 +53,7 @@ void VipPanelController::OnCreated() {
 
 void VipPanelController::OnEnabled() {
     IPopupController::OnEnabled();
-    const int level = Player().Level();
+    const int level = Vip().Level();
     currentVipLevel->SetText(Texts::Fill("Vip/Level", level));
     RefreshCurrentVipBenefit(VipInfo::Instance().IsVipLevelMaxed(level) ? level : level + 1);
 }
@@ -104,14 +101,14 @@ void VipPanelController::RefreshCurrentVipBenefit(int vipLevel) {
     displayingVipLevel = vipLevel;
     const VipInfo& info = VipInfo::Instance();
     const VipLevelInfo& shown = *info.GetVipInfoForLevel(vipLevel);
-    const int reached = Player().Level();
+    const int reached = Vip().Level();
     if (info.IsVipLevelMaxed(reached)) {
         txtVipPointToUpLevel->SetText(Texts::Of("Vip/maxVip"));
         expProgressBar->Set(1);
     } else {
         const int next = std::max(vipLevel, reached + 1), needed = info.GetVipInfoForLevel(next)->vipPoint;
-        txtVipPointToUpLevel->SetText(Texts::Fill("Vip/vipPointLeft", needed - Player().vipPoint, next));
-        expProgressBar->Set(static_cast<float>(Player().vipPoint) / static_cast<float>(std::max(needed, 1)));
+        txtVipPointToUpLevel->SetText(Texts::Fill("Vip/vipPointLeft", needed - Vip().vipPoint, next));
+        expProgressBar->Set(static_cast<float>(Vip().vipPoint) / static_cast<float>(std::max(needed, 1)));
     }
     txtDisplayingVipLevel->SetText(Texts::Fill("Vip/Level", vipLevel));
     std::string lines = BenefitsOf(shown, *info.GetVipInfoForLevel(vipLevel - 1));

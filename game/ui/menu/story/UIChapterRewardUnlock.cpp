@@ -10,7 +10,6 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/player/progress/StoryModeData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/shell/popups/PopupManager.h"
@@ -23,8 +22,6 @@ namespace game {
 DESCRIBE(UIChapterRewardUnlock) {
     AUTHORED(anim, chest, picture, frame, txtStarsHolder, txtStarsReq, listChest);
 }
-
-static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 void UIChapterRewardUnlock::OnCreated() {
     chest->tapped.Add(this, &UIChapterRewardUnlock::OnClickClaimReward);
@@ -104,7 +101,7 @@ static int EggsIn(const std::vector<WSRewardData>& rewards) {
 Routine UIChapterRewardUnlock::Claim() {
     const auto rewards = NextChest()->rewards;
     const int eggs = EggsIn(rewards);
-    if (eggs > 0 && !DataManager::Instance().inventoryData->eggStoreData.CanAddEgg(eggs))
+    if (eggs > 0 && !Nests().CanAddEgg(eggs))
         co_return PopupManager::Instance().CreateToast(Texts::Of("UI/FullEggSlot"));
     const Hold shaking = PanelEggOpener::Show(picture->Shown());
     const auto given = ReceiveReward(rewards, [this] {

@@ -15,7 +15,6 @@
 #include "game/fight/enemies/monsters/ColoursOfPlace.h"
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/events/DungeonEventData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/ships/MountData.h"
@@ -51,7 +50,7 @@ void UIPanelStoryMapDetail::Show(int stage, int mapInStage, StoryDifficulty dif)
     if (mapInStage < 0 || mapInStage >= static_cast<int>(maps.size())) return;
     const UIStageInfo* place = MapIcons::Instance().GetStageInfoByIndex(stage);
     const int index = StoryModeData::GetMapIndexByStageIndexAndSubMapIndex(stage, mapInStage);
-    const int stars = DataManager::Instance().storyModeData->GetTotalStarAtSubMapAndStage(stage, mapInStage);
+    const int stars = Story().GetTotalStarAtSubMapAndStage(stage, mapInStage);
     Open({.map = maps[static_cast<size_t>(mapInStage)],
           .title = Texts::Fill("Dungeons/StoryMode_MapName", stage + 1, mapInStage + 1),
           .landmark = place ? place->spriteStageAvatar : nullptr,
@@ -104,7 +103,7 @@ void UIPanelStoryMapDetail::FitHeight() {
 void UIPanelStoryMapDetail::ShowTeam(MountType lent) {
     auto team = GetSquad(0);
     const bool isLent = lent != MountType::None;
-    if (isLent) team.mountDetail = DataManager::Instance().mountData->CopyFromCurrentMountDetail(lent);
+    if (isLent) team.mountDetail = Ships().CopyFromCurrentMountDetail(lent);
     squad->Load(team);
     const auto stand = [](ImageView& pedestal, const auto& who) {
         const auto* info = who ? who->Info() : nullptr;
@@ -208,8 +207,7 @@ void UIPanelStoryMapDetail::OnDisabled() {
 // ---- taps
 
 void UIPanelStoryMapDetail::ButtonStartOnClick() {
-    if (DataManager::Instance().playerData->staminaInfo.stamina < currentStaminaCost)
-        return PromptForBuyStamina(currentStaminaCost);
+    if (Player().staminaInfo.stamina < currentStaminaCost) return PromptForBuyStamina(currentStaminaCost);
     OnClickStart();
     TokenAdjust::Current().Track("story_level_start");
 }

@@ -23,8 +23,6 @@ DESCRIBE(UIStoryMode_Controller) {
     AUTHORED(anim, worldMapController, pnlStoryMapDetail, difficultyToggle, chapterRewardIndicator);
 }
 
-static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
-
 void UIStoryMode_Controller::OnCreated() {
     pnlStoryMapDetail->GetObject().SetActive(false);
     pnlStoryMapDetail->OnClickStart.Add(this, &UIStoryMode_Controller::OnClickButtonPlay);

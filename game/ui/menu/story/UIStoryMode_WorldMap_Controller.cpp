@@ -10,7 +10,6 @@
 #include "engine/ui/ScrollView.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/player/progress/StoryModeData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/shell/ScreenOverlayCanvasManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
@@ -30,8 +29,6 @@ DESCRIBE(UIStoryMode_WorldMap_Controller) {
 static constexpr float heightOfTarget = 0.38f;             // of the view
 static constexpr float beyondView = 0.5f / Canvas::pixel;  // stops exist a little before they can be seen
 static constexpr float beyondLand = 260;                   // clouds reach further than their chapter
-
-static StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 // ---- where everything is
 
@@ -141,7 +138,7 @@ void UIStoryMode_WorldMap_Controller::CenterStage(float y, float ratio, float ti
 Routine UIStoryMode_WorldMap_Controller::FlyShip() {
     static int stoodAt = -1;  // also before the run, when the menu was another one
     const StoryModeData& story = Story();
-    const auto present = DataManager::Instance().mountData->CurrentMountDetail();
+    const auto present = Ships().CurrentMountDetail();
     ship->Show(present && present->Info() ? present->Info()->Model(present->levelEvolution) : nullptr);
     const int last = static_cast<int>(listItemController.size()) - 1;
     const bool waits = !story.IsStageUnlocked(story.currentStage);

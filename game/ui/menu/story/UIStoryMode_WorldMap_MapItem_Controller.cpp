@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "game/player/progress/Features.h"
 #include "game/player/progress/StoryModeData.h"
-#include "game/player/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
@@ -17,8 +16,6 @@ namespace game {
 DESCRIBE(UIStoryMode_WorldMap_MapItem_Controller) {
     AUTHORED(button, imageButton, imageIndicator, textLevel, panelStarList);
 }
-
-static const StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 void UIStoryMode_WorldMap_MapItem_Controller::OnCreated() {
     button->tapped.Add(

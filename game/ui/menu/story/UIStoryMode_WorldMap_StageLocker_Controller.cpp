@@ -7,7 +7,6 @@
 #include "game/core/AudioManager.h"
 #include "game/player/progress/Features.h"
 #include "game/player/progress/StoryModeData.h"
-#include "game/player/save/DataManager.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/story/UIStoryMode_Controller.h"
 
@@ -17,8 +16,6 @@ DESCRIBE(UIStoryMode_WorldMap_StageLocker_Controller) {
     AUTHORED(anim, buttonUnlock, panelStar, panelLocked, imageIndicator, imageLight, textStar,
              textClearFirst);
 }
-
-static const StoryModeData& Story() { return *DataManager::Instance().storyModeData; }
 
 void UIStoryMode_WorldMap_StageLocker_Controller::OnCreated() {
     // Also of a gate that can't be opened yet: the player is told what is missing.

@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "game/catalogue/maps/MapIcons.h"
 #include "game/player/progress/StoryModeData.h"
-#include "game/player/save/DataManager.h"
 
 namespace game {
 
@@ -23,7 +22,7 @@ void UIStoryMode_WorldMap_StageUnlockInfo_Controller::OnCreated() {
 
 void UIStoryMode_WorldMap_StageUnlockInfo_Controller::Init(std::function<void()> search) {
     onSearch = std::move(search);
-    const StoryModeData& story = *DataManager::Instance().storyModeData;
+    const StoryModeData& story = Story();
     const int last = static_cast<int>(MapStoryModeInfo::Instance().listStageInfo.size()) - 1;
     const bool waits = story.lastCurrentStage < story.currentStage;
     const int chapter = std::clamp(story.currentStage + (waits ? 0 : 1), 0, last);

@@ -47,10 +47,7 @@ DESCRIBE(LuckyWheelController) {
 using LuckyWheel::Status;
 using LuckyWheel::Turn;
 
-static LuckyWheelData& Data() { return *DataManager::Instance().luckyWheelData; }
-static bool HasFreeDaily() {
-    return DataManager::Instance().freeDailyData->IsFreeDaily(FreeDailyType::LuckyWheel);
-}
+static bool HasFreeDaily() { return FreeDaily().IsFreeDaily(FreeDailyType::LuckyWheel); }
 
 void LuckyWheelController::OnCreated() {
     btnSpinDiamond->tapped.Add(this, [this] { OnButtonSpinDiamondClicked(); });
@@ -62,7 +59,7 @@ void LuckyWheelController::OnCreated() {
     });
     skip->tapped.Add(this, [this] { isHurried |= light.Hurry(); });
     dontShowAgainToday->changed.Add(this, [](bool on) {
-        Data().dontShowAgainToday = on;
+        Wheel().dontShowAgainToday = on;
         DataManager::MarkChanged();
     });
     for (const auto& countdown : {videoCountdown, refreshCountdown})
@@ -72,12 +69,12 @@ void LuckyWheelController::OnCreated() {
 }
 
 void LuckyWheelController::GoTo(const Destination&) {
-    if (!rolling) light.RestAt(Data().currentSelectedPosition);
+    if (!rolling) light.RestAt(Wheel().currentSelectedPosition);
 }
 
 // Who could have had a turn for a video and didn't want it is left alone for some flights.
 void LuckyWheelController::OnLeaving() {
-    Data().gameCountLeft = couldWatch && !hasWatched ? 4 + static_cast<int>(Chance().Below(3)) : 0;
+    Wheel().gameCountLeft = couldWatch && !hasWatched ? 4 + static_cast<int>(Chance().Below(3)) : 0;
 }
 
 // ---- what there is now
@@ -86,12 +83,12 @@ void LuckyWheelController::Refresh() {
     if (rolling) return;
     const LuckyWheelInfo& info = LuckyWheelInfo::Instance();
     ShowPrizes();
-    txtSpinLeft->SetText(Format("{0}/{1}", Data().spinLeft, info.maxSpin));
-    const bool isFree = Data().numberOfFreeRoll > 0;
+    txtSpinLeft->SetText(Format("{0}/{1}", Wheel().spinLeft, info.maxSpin));
+    const bool isFree = Wheel().numberOfFreeRoll > 0;
     txtSpin->SetTerm(isFree ? "Events/FreeSpin" : "Events/Spin");
     then->SetActive(isFree);
     spinCost->Load(Diamonds(info.spinCost));
-    dontShowAgainToday->SetSilently(Data().dontShowAgainToday);
+    dontShowAgainToday->SetSilently(Wheel().dontShowAgainToday);
     RefreshVideoSpinButton();
     ShowRefresh();
     if (auto* menu = MainMenuScreenController::Instance())
@@ -108,18 +105,18 @@ void LuckyWheelController::RefreshVideoSpinButton() {
     if (!isReady) videoCountdown->CountTo(video.NextTime());
     const bool isWatched = !HasFreeDaily() && LuckyWheel::NeedsVideo();
     isWatched ? film->ShowAd() : film->ShowFree();
-    const bool waits = isReady && Data().spinLeft > 0 &&
+    const bool waits = isReady && Wheel().spinLeft > 0 &&
                        (HasFreeDaily() || QVAdsHelper::Instance().IsRewaredReady(LuckyWheel::NeedsVideo()));
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnVideoSpin->GetObject(), {.green = waits});
 }
 
 void LuckyWheelController::ShowRefresh() {
-    const bool isFree = Data().IsRefreshFree();
+    const bool isFree = Wheel().IsRefreshFree();
     refreshNow->SetActive(isFree);
     refreshLater->SetActive(!isFree);
-    txtRefreshPrice->SetText(Texts::Fill("Events/PriceNow", Data().refreshPrice));
-    if (!isFree) refreshCountdown->CountTo(Data().refreshTime);
+    txtRefreshPrice->SetText(Texts::Fill("Events/PriceNow", Wheel().refreshPrice));
+    if (!isFree) refreshCountdown->CountTo(Wheel().refreshTime);
     SetUsable(*btnRefresh, LuckyWheel::CanRefresh());
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(btnRefresh->GetObject(), {.green = isFree});
@@ -129,7 +126,7 @@ void LuckyWheelController::ShowRefresh() {
 
 void LuckyWheelController::ShowPrizes() {
     constexpr float radius = 260, hangs = 61;  // units of the drawing; a gondola below its axle
-    const LuckyWheelData& data = Data();
+    const LuckyWheelData& data = Wheel();
     for (size_t i = gondolas.size(); i < data.rewards.size(); ++i)
         gondolas.emplace_back(&gondola->Create(ring.Get()).Get<WheelGondola>());
     const auto& slots = LuckyWheelInfo::Instance().listSlot;
@@ -168,10 +165,10 @@ Routine LuckyWheelController::Roll(LuckyWheel::Spun spun) {
                notices = InGameNotiController::BlockAllClicks(), shield = turning.Take();
     const auto& prize = spun.rewards.empty() ? std::nullopt : spun.rewards.front().item;
     const Hold unseen = prize ? GoodsCounter::KeepBack(prize->infoId, prize->quantity) : Hold();
-    txtSpinLeft->SetText(Format("{0}/{1}", Data().spinLeft, LuckyWheelInfo::Instance().maxSpin));
+    txtSpinLeft->SetText(Format("{0}/{1}", Wheel().spinLeft, LuckyWheelInfo::Instance().maxSpin));
 
     isHurried = false;
-    light.Run(static_cast<int>(Data().rewards.size()), spun.place, 32 + static_cast<int>(Chance().Below(8)));
+    light.Run(static_cast<int>(Wheel().rewards.size()), spun.place, 32 + static_cast<int>(Chance().Below(8)));
     while (!light.IsResting()) {
         co_await NextFrame();
         if (!light.Step(FrameTime::realFrame)) continue;
@@ -201,7 +198,7 @@ void LuckyWheelController::OnButtonSpinDiamondClicked() { Spin(Turn::Diamonds); 
 void LuckyWheelController::OnButtonSpinVideoClicked() {
     if (rolling || isAsked) return;
     if (HasFreeDaily()) return Spin(Turn::FreeDaily);
-    if (Data().spinLeft < 1) return SayOutOfSpins();
+    if (Wheel().spinLeft < 1) return SayOutOfSpins();
     if (!VideoReward::luckyWheel.CanWatch()) return;
     // Who has watched it has a turn, whatever has become of the wheel meanwhile.
     QVAdsHelper::WatchFor("wheel", LuckyWheel::NeedsVideo())
@@ -250,16 +247,16 @@ void LuckyWheelController::Answer(Ref<LuckyWheelController> self, Turn turn, con
 
 void LuckyWheelController::OnRefreshClicked() {
     if (rolling || renewing || !LuckyWheel::CanRefresh()) return;
-    const bool isFree = Data().IsRefreshFree();
-    if (!isFree && !CanBuyWithPrice(Diamonds(Data().refreshPrice)))
-        return AskForMore(Diamonds(Data().refreshPrice));
+    const bool isFree = Wheel().IsRefreshFree();
+    if (!isFree && !CanBuyWithPrice(Diamonds(Wheel().refreshPrice)))
+        return AskForMore(Diamonds(Wheel().refreshPrice));
     renewing = StartRoutine(RefreshLuckyWheel(this, isFree));
 }
 
 Routine LuckyWheelController::RefreshLuckyWheel(Ref<LuckyWheelController> self, bool isFree) {
     if (!isFree && !co_await PopupManager::Instance().Ask(Priced(
                        {.title = Texts::Of("Events/NewWheel"), .message = Texts::Of("Error/RefreshNow")},
-                       Diamonds(Data().refreshPrice))))
+                       Diamonds(Wheel().refreshPrice))))
         co_return;
     const Hold busy = LoadingCanvas::Show();
     const auto refreshed = co_await LuckyWheel::Refresh();

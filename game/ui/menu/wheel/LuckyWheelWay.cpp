@@ -4,7 +4,6 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/shop/VideoReward.h"
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/frame/Place.h"
 
@@ -15,7 +14,7 @@ static bool HasLuckyWheel(const Place::News&) { return Features::IsOpen(Feature:
 static std::string WhyClosed() { return Features::WhyClosed(Feature::LuckyWheel); }
 
 static Notices AtLuckyWheel(const Place::News&) {
-    const LuckyWheelData& wheel = *DataManager::Instance().luckyWheelData;
+    const LuckyWheelData& wheel = Wheel();
     const auto canWatch = [] {
         return VideoReward::luckyWheel.CanWatch() && QVAdsHelper::Instance().IsRewaredReady();
     };

@@ -1,6 +1,5 @@
 #include "game/ui/run/before/ConsumableItemInGameController.h"
 
-#include "game/player/save/DataManager.h"
 #include "game/player/save/inventory/Stock.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/pets/PetDetail.h"
@@ -20,7 +19,7 @@ void ConsumableItemInGameController::OnCreated() {
 
 // Who flies along may have nothing left to learn.
 static bool IsOfUse(ItemID item) {
-    const PetData& pets = *DataManager::Instance().petData;
+    const PetData& pets = OwnPets();
     const auto learns = [](const auto& pet) { return pet && pet->level < pet->LevelCap(); };
     return item != ItemID::ConsumableX2Exp || learns(pets.CurrentPetOnLeftDetail()) ||
            learns(pets.CurrentPetOnRightDetail());

@@ -41,7 +41,7 @@ void PanelGiftBox_StartGameplay_Controller::ShowFor(const RunPlan& plan) {
 
 void PanelGiftBox_StartGameplay_Controller::ShowEndlessMode() {
     const DailyBattleGiftBoxInfo& box = GameInformation::Instance().endlessModeInfo.dailyBattleGiftBoxInfo;
-    const EndlessModeRewardData& data = *DataManager::Instance().endlessModeRewardData;
+    const EndlessModeRewardData& data = GiftBoxes();
     const int left = std::max(box.max - data.receivedRewardToday, 0);
     textLimit->SetText(Texts::Fill("UI/Daily Limit", left));
     if (left == 0) {

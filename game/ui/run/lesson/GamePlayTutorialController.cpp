@@ -14,7 +14,6 @@
 #include "game/fight/run/waves/WaveManager.h"
 #include "game/fight/team/IMountController.h"
 #include "game/fight/team/PlayerManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/run/lesson/CompanionLesson.h"
@@ -254,7 +253,7 @@ Routine GamePlayTutorialController::LetPlayerCollectEgg() {
 
 Routine GamePlayTutorialController::EndGame() {
     LogEvent("tutorial_step_gameplay", {{"heath_lost", Run().collectionInfo.healthLost}});
-    DataManager::Instance().playerData->specialSkillItem = 5;  // for the next flights
+    Player().specialSkillItem = 5;  // for the next flights
     co_await Seconds(2.5);
     co_await ShipFlies();
     Run().SetUpEndGame(true);

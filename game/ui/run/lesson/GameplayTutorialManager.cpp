@@ -6,7 +6,6 @@
 #include "game/fight/run/end/VictoryPanel.h"
 #include "game/player/account/NewPlayer.h"
 #include "game/player/account/SocialSignIn.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/shell/SceneLoader.h"
@@ -34,7 +33,7 @@ Routine GameplayTutorialManager::End() {
 
 // Whoever could not be written down as a player tries again, for as long as it takes.
 Routine GameplayTutorialManager::GoHome() {
-    while (DataManager::Instance().playerData->name.empty()) {
+    while (Player().name.empty()) {
         const bool isSettled = co_await newPlayer->Begin();
         if (isSettled) break;
         co_await Until([] { return PopupManager::Instance().PopupsActive().empty(); });

@@ -16,7 +16,6 @@
 #include "game/fight/run/waves/WaveManager.h"
 #include "game/fight/team/IMountController.h"
 #include "game/fight/team/PlayerManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/ui/run/RunPanels.h"
@@ -42,7 +41,7 @@ void SkillLesson::OnStarted() {
 Routine SkillLesson::BuyConsumableItem() {
     ConsumableItemPanelInGameController& choice = *panels->consumables;
     const Ref<ConsumableItemInGameController> potion = choice.items.front();
-    DataManager::Instance().playerData->specialSkillItem = 1;
+    Player().specialSkillItem = 1;
     choice.Show();
     co_await Seconds(0.3);
     PointAt(*focusTouchUseSpecialSkill, *potion);

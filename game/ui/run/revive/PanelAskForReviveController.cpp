@@ -115,12 +115,12 @@ Routine PanelAskForReviveController::CountDown() {
 
 // The card that spares its owner videos revives some ships a day.
 static bool IsVideoSpared() {
-    return ShouldRemoveAllRV() && DataManager::Instance().playerData->usedFreeReviveSkipRvCount <
-                                      GameInformation::Instance().freeAdsRevivePerDay;
+    return ShouldRemoveAllRV() &&
+           Player().usedFreeReviveSkipRvCount < GameInformation::Instance().freeAdsRevivePerDay;
 }
 
 void PanelAskForReviveController::Install() {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     const IMountController* ship = Run().Ship();
     const bool isStory = Run().plan.mode == GamePlayMode::StoryMode && ship;
     waveProgressBar->GetObject().SetActive(isStory);
@@ -187,7 +187,7 @@ Routine PanelAskForReviveController::ReviveByVideo() {
     // Whoever has begun it has seen enough of ads for this flight.
     save.didShowReviveVideoAd |= isTried || QVAdsHelper::Instance().IsRewaredReady(!isFree);
     if (!isTried && !co_await QVAdsHelper::WatchFor("revive", !isFree)) co_return;
-    if (isFree) ++save.playerData->usedFreeReviveSkipRvCount;
+    if (isFree) ++Player().usedFreeReviveSkipRvCount;
     ++byVideo;
     GoOn();
 }

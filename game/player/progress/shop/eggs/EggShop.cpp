@@ -19,8 +19,6 @@ namespace game::EggShop {
 
 namespace {
 
-ShopData& Shop() { return *DataManager::Instance().shopData; }
-
 bool IsOnShelf(ItemID egg) {
     return std::ranges::count(ShopInfo::Instance().eggInfos, egg, &EggInShopInfo::itemId) > 0;
 }
@@ -85,13 +83,12 @@ Bought Sell(ItemID egg, int quantity, const std::function<bool()>& pay) {
 void TellAndCount(const Premium& sold, int quantity, int price, const std::string& productBefore) {
     LogEvent(sold.bought, {{"price", price}});
     if (!productBefore.empty())
-        LogEvent(sold.boughtAfterPurchase,
-                 {{"iap_id", productBefore}, {"player_lv", DataManager::Instance().playerData->level}});
+        LogEvent(sold.boughtAfterPurchase, {{"iap_id", productBefore}, {"player_lv", Player().level}});
     ProgressReports::Current().onMissionValue(MissionValueType::BuyInGachaShop, quantity);
 }
 
 Bought SellFromShelf(ItemID egg, int quantity, const PriceInfo& price, const std::function<void()>& also) {
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     // Paying with diamonds forgets it.
     const std::string product = player.justBoughtIAPPackage ? player.idIAPPackageBoughtRecent : "";
     const Premium* const special = FindPremium(egg);

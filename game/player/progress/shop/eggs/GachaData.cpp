@@ -37,9 +37,9 @@ struct Told final : Module {
 Event<>& GachaData::OnTold() { return World::Current().Get<Told>().event; }
 
 void GachaData::GachaDataInit(std::vector<BannerData> banners) {
-    if (banners.empty() && DataManager::Instance().gachaData->listAllBanner.empty()) return;
+    if (banners.empty() && Gacha().listAllBanner.empty()) return;
     auto install = [banners](DateTime internetTime, bool) mutable {
-        auto& installed = DataManager::Instance().gachaData->listAllBanner;
+        auto& installed = Gacha().listAllBanner;
         for (BannerData& banner : banners) {
             const auto before = std::ranges::find(installed, banner.bannerId, &BannerData::bannerId);
             if (before != installed.end()) banner.currentPityPoint = before->currentPityPoint;

@@ -70,5 +70,6 @@ struct GachaData {
   private:
     BannerData* FindActive(std::string_view bannerId);
 };
+GachaData& Gacha();
 
 }  // namespace game

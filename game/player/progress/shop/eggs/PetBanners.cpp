@@ -7,7 +7,6 @@
 #include "game/player/progress/ProgressReports.h"
 #include "game/player/progress/rewards/CreateReward.h"
 #include "game/player/progress/shop/eggs/GachaData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 
@@ -90,7 +89,7 @@ static std::optional<WSRewardData> DrawOne(BannerData& banner, const PetGacha& c
 }
 
 Drawn Draw(std::string_view bannerId, int quantity) {
-    GachaData& gacha = *DataManager::Instance().gachaData;
+    GachaData& gacha = Gacha();
     if (gacha.GetListActivatingBanner().empty()) return {Status::NoneOn};
     BannerData* const banner = gacha.GetBannerDataByID(bannerId);
     if (!banner || !banner->IsActive()) return {Status::Over};
@@ -101,7 +100,7 @@ Drawn Draw(std::string_view bannerId, int quantity) {
     const PriceInfo price = PriceOf(*banner, quantity);
     if (!CanBuyWithPrice(price)) return {Status::NotEnoughMoney};
 
-    const PlayerData& player = *DataManager::Instance().playerData;
+    const PlayerData& player = Player();
     if (player.justBoughtIAPPackage)
         LogEvent("iap_to_gacha_drone_banner", {{"banner_id", banner->bannerId},
                                                {"iap_id", player.idIAPPackageBoughtRecent},

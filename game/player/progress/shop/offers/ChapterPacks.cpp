@@ -5,7 +5,6 @@
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/player/progress/shop/ShopData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/services/Product.h"
 
 namespace game {
@@ -28,7 +27,7 @@ static const Product chapterPacks(
     },
     [](const std::string& name) { return PackOf(name).rewards; },
     [](const std::string& name, const Product::Rewards& shown) -> Parcel {
-        DataManager::Instance().shopData->AddBoughtChapterPack(PackOf(name).chapter);
+        Shop().AddBoughtChapterPack(PackOf(name).chapter);
         Parcel parcel{.rewards = shown};
         auto& rewards = parcel.rewards;
         const auto chest = std::ranges::find_if(rewards, [](const WSRewardData& reward) {
@@ -37,8 +36,6 @@ static const Product chapterPacks(
         if (chest != rewards.end()) std::rotate(rewards.begin(), chest, chest + 1);  // it comes first
         return parcel;
     },
-    [](const std::string& name) {
-        return DataManager::Instance().shopData->BoughtChapterPack(PackOf(name).chapter);
-    });
+    [](const std::string& name) { return Shop().BoughtChapterPack(PackOf(name).chapter); });
 
 }  // namespace game

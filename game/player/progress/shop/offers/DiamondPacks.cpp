@@ -86,14 +86,14 @@ static const Product weeklyPacks([] { return ProductsIn(WSCashShopInfo::Instance
                                          else
                                              parcel.rewards.push_back(reward);
                                      // Also for who hasn't looked into the shop since the game began.
-                                     WSGetCashShopDataResponse& shop = *DataManager::Instance().cashShopData;
+                                     WSGetCashShopDataResponse& shop = CashShop();
                                      shop.InitSpecialPackIfNeeded();
                                      for (WSSpecialPack& running : shop.specialPacks)
                                          if (running.packageId == name) running.Begin();
                                      return parcel;
                                  },
                                  [](const std::string& name) {
-                                     const auto& packs = DataManager::Instance().cashShopData->specialPacks;
+                                     const auto& packs = CashShop().specialPacks;
                                      const auto pack =
                                          std::ranges::find(packs, name, &WSSpecialPack::packageId);
                                      return pack != packs.end() && !pack->isSubscribed &&

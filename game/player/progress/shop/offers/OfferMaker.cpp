@@ -20,7 +20,7 @@ namespace {
 using Kind = SpecialOfferPackType;
 using Offer = std::shared_ptr<WSSpecialOfferPack>;
 
-std::vector<Offer>& Offers() { return DataManager::Instance().specialOfferPackData->specialOffers; }
+std::vector<Offer>& Offers() { return SpecialOffers().specialOffers; }
 DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
 
 Offer Find(Kind kind) {
@@ -90,7 +90,7 @@ void MakePlayGame(const SpecialOfferPackInfo& info) {
     const auto& rules = RemoteConfig::Get<OfferConfig>();
     Offer offer = Find(Kind::PlayGameOffer);
     if (!offer || offer->createdDate < Today()) {
-        save.specialOfferPackData->gamePlayOfferAppearAt = DrawWhole(
+        SpecialOffers().gamePlayOfferAppearAt = DrawWhole(
             {static_cast<float>(rules.playGameAfterMin), static_cast<float>(rules.playGameAfterMax)});
         offer = Make(info, Some(info, "playgameoffer", 5), SpecialOfferPackInfos::Instance().specialFreeItems,
                      rules.playGameHasGift);
@@ -98,8 +98,7 @@ void MakePlayGame(const SpecialOfferPackInfo& info) {
     }
     if (!IsOn(*offer)) offer->canPopUp = false;
     const bool isNew = offer->expireTime == offer->createdDate;
-    if (isNew && save.todayGamePlayCount >= save.specialOfferPackData->gamePlayOfferAppearAt)
-        Arm(*offer, info);
+    if (isNew && save.todayGamePlayCount >= SpecialOffers().gamePlayOfferAppearAt) Arm(*offer, info);
 }
 
 // These two wait at the offers, and never come up by themselves.

@@ -16,7 +16,7 @@
 namespace game {
 
 const PremiumCardDataElement* GetPremiumCardData(std::string_view cardId) {
-    const auto& cards = DataManager::Instance().premiumCardData->purchasedCards;
+    const auto& cards = PremiumCards().purchasedCards;
     const auto found = std::ranges::find(cards, cardId, &PremiumCardDataElement::cardId);
     return found == cards.end() ? nullptr : &*found;
 }
@@ -26,7 +26,7 @@ bool ShouldRemoveAllRV() { return IsPurchasedCard(PremiumCard::super); }
 
 int GetAllQuickClaimPatrolBonus() {
     int bonus = 0;
-    for (const PremiumCardDataElement& card : DataManager::Instance().premiumCardData->purchasedCards)
+    for (const PremiumCardDataElement& card : PremiumCards().purchasedCards)
         bonus += card.quickClaimPatrolBonus;
     return bonus;
 }
@@ -36,7 +36,7 @@ void PurchasePremiumCard(std::string_view cardId) {
     const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
     if (!info) return LogError("there is no premium card " + std::string(cardId));
     ValidatePremiumCardData();
-    auto& cards = DataManager::Instance().premiumCardData->purchasedCards;
+    auto& cards = PremiumCards().purchasedCards;
     const DateTime now = DateTimeHelper::GetTimeNow();
     const PremiumCardDataElement* before = GetPremiumCardData(cardId);
     const DateTime from = before ? std::max(before->expiredDate, now) : now;
@@ -73,7 +73,7 @@ void ValidatePremiumCardData() {
     // On a device that slept for days, a page may look at its cards before those days were paid.
     if (std::ranges::any_of(save.listCronJobs, isOver))
         CronJobsController::ResetOnNewDay(DateTimeHelper::GetTimeNow().Date());
-    auto& [cards, former] = *save.premiumCardData;
+    auto& [cards, former] = PremiumCards();
     const bool areOthers = MoveCards(cards, former, isOver) + MoveCards(former, cards, std::not_fn(isOver));
     if (std::erase_if(save.listCronJobs, isOver) || areOthers) DataManager::MarkChanged();
 }

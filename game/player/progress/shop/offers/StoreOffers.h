@@ -31,6 +31,7 @@ struct PremiumCardData {
     std::vector<PremiumCardDataElement> formerCards;  // the last of each kind: the date may have been wrong
     FIELDS(PremiumCardData, Key(purchasedCards, "PurchasedCards"), formerCards)
 };
+PremiumCardData& PremiumCards();
 
 // Something that is granted on each new day until it ends.
 struct CronJobData {
@@ -70,6 +71,7 @@ struct WSGetCashShopDataResponse {
     // Those of the catalogue are there, and no others; what the player has of them stays.
     void InitSpecialPackIfNeeded();
 };
+WSGetCashShopDataResponse& CashShop();
 
 // ---- offers that come and go
 
@@ -103,6 +105,7 @@ struct SpecialOfferPackData {
 
     void CheckAndFixDateTimeBug();  // those that began while the clock was ahead begin now
 };
+SpecialOfferPackData& SpecialOffers();
 
 // ---- videos: how many were watched today for what, and when there may be another
 

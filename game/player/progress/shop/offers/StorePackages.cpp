@@ -10,7 +10,6 @@
 #include "game/catalogue/offers/SpecialOffers.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/LogEvent.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/player/services/Product.h"
@@ -65,19 +64,18 @@ const Product soldShips(
     },
     [](const std::string& name) -> Parcel {
         const MountType type = FindSoldShip(name)->mountType;
-        const auto ship = DataManager::Instance().mountData->GetMountDetail(type);
+        const auto ship = Ships().GetMountDetail(type);
         if (!ship) throw std::runtime_error("the save lacks the ship " + NameOf(type));
         if (ship->hasSummoned)
             return {.rewards = {{ItemIdFromMountType(type),
                                  std::ranges::find(ships, type, &ShipPackage::type)->soulStones}}};
         ship->BeGiven();
-        LogEvent("tamblet_summon", {{"summon_type", 1},
-                                    {"tamblet_type", NameOf(type)},
-                                    {"player_lv", DataManager::Instance().playerData->level}});
+        LogEvent("tamblet_summon",
+                 {{"summon_type", 1}, {"tamblet_type", NameOf(type)}, {"player_lv", Player().level}});
         return {};
     },
     [](const std::string& name) {
-        const auto ship = DataManager::Instance().mountData->GetMountDetail(FindSoldShip(name)->mountType);
+        const auto ship = Ships().GetMountDetail(FindSoldShip(name)->mountType);
         return ship && ship->hasSummoned;
     });
 
@@ -101,7 +99,7 @@ std::string GetDescriptionIAPPackage(ItemID package) {
 std::vector<WSRewardData> GetListRewardIAPPackage(ItemID package) {
     for (const ShipPackage& sold : ships)
         if (sold.package == package) {
-            const auto owned = DataManager::Instance().mountData->GetMountDetail(sold.type);
+            const auto owned = Ships().GetMountDetail(sold.type);
             if (!owned) return {};
             if (owned->hasSummoned) return {{ItemIdFromMountType(sold.type), sold.soulStones}};
             return {{sold.ship, 1}};

@@ -22,14 +22,11 @@
 
 namespace game::LuckyWheel {
 
-static LuckyWheelData& Wheel() { return *DataManager::Instance().luckyWheelData; }
-static FreeDailyData& Free() { return *DataManager::Instance().freeDailyData; }
-
 // ---- a turn
 
 static Status CheckSpin(Turn turn) {
     if (turn == Turn::FreeDaily)
-        return Free().IsFreeDaily(FreeDailyType::LuckyWheel) ? Status::Successful : Status::NoneToday;
+        return FreeDaily().IsFreeDaily(FreeDailyType::LuckyWheel) ? Status::Successful : Status::NoneToday;
     if (Wheel().spinLeft < 1) return Status::OutOfSpins;
     const bool isPaid = turn == Turn::Diamonds && Wheel().numberOfFreeRoll < 1;
     return !isPaid || CanBuyWithPrice(Diamonds(LuckyWheelInfo::Instance().spinCost))
@@ -68,7 +65,7 @@ static void Pay(Turn turn) {
     LuckyWheelData& wheel = Wheel();
     const char* told = "ads";
     if (turn == Turn::FreeDaily) {
-        Free().Minus(FreeDailyType::LuckyWheel);
+        FreeDaily().Minus(FreeDailyType::LuckyWheel);
     } else {
         --wheel.spinLeft;
     }
@@ -86,8 +83,7 @@ static void Pay(Turn turn) {
         ConsumeCash(Diamonds(LuckyWheelInfo::Instance().spinCost));
         told = "diamond";
     }
-    LogEvent("lucky_wheel_spin",
-             {{"pay_type", told}, {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("lucky_wheel_spin", {{"pay_type", told}, {"player_lv", Player().level}});
 }
 
 bool NeedsVideo() {

@@ -34,5 +34,6 @@ struct LuckyWheelData {
 
     bool IsRefreshFree() const;
 };
+LuckyWheelData& Wheel();
 
 }  // namespace game

@@ -41,9 +41,9 @@ static Routine Celebrate(LeagueV2 before, LeagueV2 reached) {
 Routine EndlessModeLeagueUpPanelController::ShowIfDue() {
     DataManager& save = DataManager::Instance();
     const auto* reached = LeagueInfo::Instance().seasonV2PrizeInfos.Reached(save.bestScoreInWeek2);
-    const LeagueV2 before = save.leaderboardDataV2->currentLeagueRank;
+    const LeagueV2 before = OwnLeague().currentLeagueRank;
     if (!reached || reached->id <= before) return {};
-    save.leaderboardDataV2->currentLeagueRank = reached->id;  // celebrated once
+    OwnLeague().currentLeagueRank = reached->id;  // celebrated once
     DataManager::MarkChanged();
     return Celebrate(before, reached->id);
 }

@@ -19,7 +19,7 @@ static constexpr const char* page = "ui/menu/offers/chapters";
 static constexpr const char* newest = "newest";
 
 Routine ChapterPackPopup::GreetIfDue() {
-    ShopData& shop = *DataManager::Instance().shopData;
+    ShopData& shop = Shop();
     if (!ControlUIGameOver_StoryMode::JustLose() || !Features::IsOpen(Feature::ChapterPacks) ||
         shop.loseBattleCountToShowChapterPack > 0 || ChapterPacks::Left().empty())
         return {};

@@ -13,8 +13,6 @@
 
 namespace game {
 
-static ShopData& Shop() { return *DataManager::Instance().shopData; }
-
 std::vector<ChapterPackInfo> ChapterPacks::Left() { return Shop().GetCurrentChapterPacks(); }
 
 std::vector<Picnic::Pack> ChapterPacks::Laid(const std::vector<ChapterPackInfo>& packs) {

@@ -24,8 +24,6 @@ namespace {
 
 using Outcome = PetUpgrade::Outcome;
 
-PetData& Owned() { return *DataManager::Instance().petData; }
-
 // Why it was refused, when the service says nothing about it.
 std::string Reason(std::string_view status) {
     const std::string term = "Error/" + std::string(status);
@@ -42,7 +40,7 @@ Outcome OutcomeOf(const Result& result) {
 
 void Tell(const char* event, const PetDetail& pet, platform::Analytics::Parameters more) {
     more.push_back({"pet_type", NameOf(pet.petType)});
-    more.push_back({"player_lv", DataManager::Instance().playerData->level});
+    more.push_back({"player_lv", Player().level});
     LogEvent(event, std::move(more));
 }
 
@@ -102,7 +100,7 @@ class Leveling final : public PetUpgrade {
     float Progress() const override { return IsOver() ? 1 : ShareOf(pet->level, pet->exp); }
 
     Request<Outcome> Submit(const Pets& given) override {
-        return Owned().Leveling(pet, given).Then(DataManager::Life(), [pet = pet](const auto& result) {
+        return OwnPets().Leveling(pet, given).Then(DataManager::Life(), [pet = pet](const auto& result) {
             const Outcome outcome = OutcomeOf(result);
             if (outcome.isSuccessful) Tell("pet_level_up", *pet, {{"level", pet->level}});
             return outcome;
@@ -144,7 +142,7 @@ class Evolution final : public PetUpgrade {
     }
 
     Request<Outcome> Submit(const Pets& given) override {
-        return Owned().Evolve(pet, given).Then(DataManager::Life(), [pet = pet](const auto& result) {
+        return OwnPets().Evolve(pet, given).Then(DataManager::Life(), [pet = pet](const auto& result) {
             Outcome outcome = OutcomeOf(result);
             if (!outcome.isSuccessful) return outcome;
             Tell("pet_evolve", *pet, {{"star", pet->levelEvolution}});
@@ -201,7 +199,7 @@ class Skillup final : public PetUpgrade {
     }
 
     Request<Outcome> Submit(const Pets& given) override {
-        return Owned()
+        return OwnPets()
             .UpgradePassiveSkill(pet, place, given)
             .Then(DataManager::Life(), [pet = pet, place = place](const auto& result) {
                 const Outcome outcome = OutcomeOf(result);
@@ -258,7 +256,7 @@ class SkillReroll final : public PetUpgrade {
     }
 
     Request<Outcome> Submit(const Pets& given) override {
-        return Owned()
+        return OwnPets()
             .RerollPassiveSkill(pet, changing, given)
             .Then(DataManager::Life(), [](const auto& result) { return OutcomeOf(result); });
     }

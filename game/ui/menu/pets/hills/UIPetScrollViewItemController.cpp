@@ -15,7 +15,6 @@
 #include "game/catalogue/pets/IPetInfo.h"
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountDetail.h"
@@ -142,7 +141,6 @@ void UIPetScrollViewItemController::ShowSigns(const PetDetail& pet) {
     Switch(isNew, pet.isNew);
     Switch(isLocked, pet.isLocked);
     if (!sign) return;
-    DataManager& save = DataManager::Instance();
     const int squad = DroneOfSquad(pet);
     const auto ship = squad < 0 ? nullptr : GetSquad(static_cast<size_t>(squad)).mountDetail;
     if (const IMountInfo* info = ship ? ship->Info() : nullptr) {
@@ -150,7 +148,7 @@ void UIPetScrollViewItemController::ShowSigns(const PetDetail& pet) {
         perched->Show(info->Model(ship->levelEvolution)->Icon());
         return;
     }
-    const bool isAway = save.treasureHuntV2Data->IsAway(pet.id);
+    const bool isAway = Hunt().IsAway(pet.id);
     sign->GetObject().SetActive(isAway || CanGainStar(pet));
     sign->Show(isAway ? "icons/map" : "ui/grows");
 }

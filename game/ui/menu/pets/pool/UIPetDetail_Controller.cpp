@@ -46,13 +46,12 @@ DESCRIBE(UIPetDetail_Controller) {
              buttonSell, buttonJoin, attack, buttonReroll, summonPrice);
 }
 
-static PetData& Owned() { return *DataManager::Instance().petData; }
 static PopupManager& Popups() { return PopupManager::Instance(); }
 
 // A term; null for who may be let go.
 static const char* WhyItStays(const PetDetail& pet) {
     if (pet.isLocked) return "Pets/IsLocked";
-    if (DataManager::Instance().treasureHuntV2Data->IsAway(pet.id)) return "Pets/IsAway";
+    if (Hunt().IsAway(pet.id)) return "Pets/IsAway";
     return DroneOfSquad(pet) < 0 ? nullptr : "Pets/IsFlying";
 }
 
@@ -190,7 +189,7 @@ void UIPetDetail_Controller::ShowGrowth(const IPetInfo& info) {
 }
 
 void UIPetDetail_Controller::ShowShards(const IPetInfo& info) {
-    const auto& all = Owned().petShards;
+    const auto& all = OwnPets().petShards;
     const auto held = std::ranges::find(all, info.petType, &PetShard::petType);
     const int quantity = held == all.end() ? 0 : int{held->quantity};
     const bool canCome = quantity >= info.shardRequired;
@@ -211,7 +210,7 @@ void UIPetDetail_Controller::ShowButtons() {
     const bool flies = IsInSquad();
     lock->Show(pet.isLocked ? "icons/lock" : "pet/lock-open");
     textLock->SetTerm(pet.isLocked ? "MountPetDetail/UnLock" : "MountPetDetail/Lock");
-    isAway->SetActive(DataManager::Instance().treasureHuntV2Data->IsAway(pet.id));
+    isAway->SetActive(Hunt().IsAway(pet.id));
     const bool canLeave = !WhyItStays(pet);
     SetUsable(*buttonSell, canLeave);
     buttonSell->GetObject().Get<Group>().opacity = canLeave ? 1 : 0.6f;
@@ -259,7 +258,7 @@ void UIPetDetail_Controller::OnClickButtonUsePet() {
 
 // It leaves all squads.
 Routine UIPetDetail_Controller::Remove() {
-    const bool isHome = co_await Owned().SetUnEquipPet(petDetail);
+    const bool isHome = co_await OwnPets().SetUnEquipPet(petDetail);
     acting = {};
     if (isHome) page->GoBack();
 }
@@ -269,7 +268,7 @@ void UIPetDetail_Controller::OnClickButtonLock() {
 }
 
 Routine UIPetDetail_Controller::SetLock() {
-    const bool isDone = co_await Owned().SetLockStatus(petDetail);
+    const bool isDone = co_await OwnPets().SetLockStatus(petDetail);
     acting = {};
     if (!isDone) co_return;
     Popups().CreateToast(
@@ -290,7 +289,7 @@ Routine UIPetDetail_Controller::Sell() {
          .submit = Texts::Of("Pets/LetGo"),
          .cancel = Texts::Of("UI/Cancel")});
     if (!leaves) co_return;
-    const SellPetResult result = co_await Owned().Sell(petDetail);
+    const SellPetResult result = co_await OwnPets().Sell(petDetail);
     acting = {};
     if (result.status == SellPetResult::Status::ErrorFromServer) co_return result.error.Show();
     if (result.status != SellPetResult::Status::Successful) co_return StartRefresh();
@@ -307,7 +306,7 @@ void UIPetDetail_Controller::OnClickButtonSummon() {
 Routine UIPetDetail_Controller::Summon() {
     using Status = SummonPetResult::Status;
     const Hold transition = ScreenOverlayCanvasManager::Raise();
-    const SummonPetResult result = co_await Owned().Summon(petDetail->petType);
+    const SummonPetResult result = co_await OwnPets().Summon(petDetail->petType);
     if (result.status != Status::Successful) {
         acting = {};
         const IPetInfo* info = petDetail->Info();
@@ -315,8 +314,7 @@ Routine UIPetDetail_Controller::Summon() {
         if (result.status == Status::ErrorFromServer) co_return result.error.Show();
         co_return Popups().CreateToast(Texts::Of("Pets/MoreShards"));
     }
-    LogEvent("pet_summon_shard", {{"pet_type", NameOf(result.pet->petType)},
-                                  {"player_lv", DataManager::Instance().playerData->level}});
+    LogEvent("pet_summon_shard", {{"pet_type", NameOf(result.pet->petType)}, {"player_lv", Player().level}});
     co_await effects->Rise(
         [this, pet = result.pet] {
             petDetail = pet;

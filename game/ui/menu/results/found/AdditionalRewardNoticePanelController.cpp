@@ -18,10 +18,6 @@ DESCRIBE(AdditionalRewardNoticePanelController) {
     AUTHORED(txtVipBenefit, txtDailyLimit, toggleDontShowAgain, get, x);
 }
 
-static GamePlayAdditionalRewardData& Chests() {
-    return *DataManager::Instance().gamePlayAdditionalRewardData;
-}
-
 Request<bool> AdditionalRewardNoticePanelController::Ask() {
     const engine::Answer<bool> watches;
     PopupManager::Instance().Open<AdditionalRewardNoticePanelController>("ui/menu/results/chest-notice",
@@ -38,11 +34,11 @@ void AdditionalRewardNoticePanelController::Init(const engine::Answer<bool>& wan
     answer = wantsToWatch;
     const int most = GamePlayAdditionalRewardInfo::Instance().maxPerDay;
     txtDailyLimit->SetText(
-        Texts::Fill("UI/Daily Limit", Format("{0}/{1}", most - Chests().numberOfRewardReceived, most)));
+        Texts::Fill("UI/Daily Limit", Format("{0}/{1}", most - VideoChests().numberOfRewardReceived, most)));
     const int level = VipInfo::Instance().FindFirstVipLevelWithFreeVideoRewardBox();
     txtVipBenefit->GetObject().SetActive(level >= 0 && Features::IsOpen(Feature::Vip));
     txtVipBenefit->SetText(Texts::Fill("Vip/VipBenefitVideoRewardBoxScreen", level));
-    toggleDontShowAgain->SetSilently(Chests().dontShowNoticeAgainToday);
+    toggleDontShowAgain->SetSilently(VideoChests().dontShowNoticeAgainToday);
 }
 
 void AdditionalRewardNoticePanelController::OnReturned() {
@@ -57,7 +53,7 @@ void AdditionalRewardNoticePanelController::OnGetClicked() {
 
 void AdditionalRewardNoticePanelController::Hide(bool watches) {
     if (IsClosing() || !answer) return;
-    Chests().dontShowNoticeAgainToday = toggleDontShowAgain->IsOn();
+    VideoChests().dontShowNoticeAgainToday = toggleDontShowAgain->IsOn();
     DataManager::MarkChanged();
     (*answer)(watches);
     Close();

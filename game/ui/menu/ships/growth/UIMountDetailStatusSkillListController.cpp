@@ -13,7 +13,6 @@
 #include "game/catalogue/skills/IActiveSkillInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/pets/PetDetail.h"
@@ -63,7 +62,7 @@ void UIMountDetailStatusSkillListController::StartRefresh(const std::shared_ptr<
 // Those of the player whom its bonus helps: two pets among other ships.
 void UIMountDetailStatusSkillListController::ShowFriends() {
     std::vector<const Picture*> ships, pets;
-    for (const auto& other : DataManager::Instance().mountData->listMountDetail)
+    for (const auto& other : Ships().listMountDetail)
         if (other->hasSummoned && other != ship && other->Info())
             ships.push_back(other->Info()->Model(other->levelEvolution)->Icon());
     const auto [flying, left, right] = GetSquad(0);

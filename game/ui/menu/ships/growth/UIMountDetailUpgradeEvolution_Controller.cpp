@@ -7,7 +7,6 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/catalogue/skills/IBonusEffectInfo.h"
 #include "game/catalogue/skills/IPassiveSkillInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/ships/MountData.h"
@@ -42,8 +41,7 @@ void UIMountDetailUpgradeEvolution_Controller::StartRefresh(const MountDetail& s
     textCapBefore->SetText(std::to_string(ship.LevelMax()));
     textCapAfter->SetText(std::to_string(next.newLevelCap));
     ShowUnlocked(next);
-    progressShipPart->SetIndicatorForShipPartRequirement(ship,
-                                                         DataManager::Instance().playerData->genericShipPart);
+    progressShipPart->SetIndicatorForShipPartRequirement(ship, Player().genericShipPart);
     cost->Load(Gold(ship.GoldNeedToEvolve()));
 }
 

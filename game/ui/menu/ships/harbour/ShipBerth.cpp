@@ -7,7 +7,6 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 
@@ -39,7 +38,7 @@ void ShipBerth::Show(const MountDetail& shown) {
     textHearts->SetText(Format("{0}/{1}", int{shown.soulStone}, shown.NumSoulStonesNeedToSummon()));
     textLevel->SetText(isThere ? Texts::Fill("Run/Level", shown.level) : "");
     stars->SetStar(isThere ? shown.levelEvolution : 0, isThere ? shown.levelEvolution : 0);
-    const int squad = DataManager::Instance().mountData->GetShipFormationIndex(shown);
+    const int squad = Ships().GetShipFormationIndex(shown);
     isInSquad = squad >= 0;
     textSquad->SetText(std::to_string(squad + 1));
     canGrow = shown.CanSummon() || shown.CanFeedToEvolve();

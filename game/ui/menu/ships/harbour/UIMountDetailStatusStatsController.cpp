@@ -9,7 +9,6 @@
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
 #include "game/catalogue/ships/IMountInfo.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/ships/MountData.h"
@@ -28,8 +27,7 @@ DESCRIBE(UIMountDetailStatusStatsController) {
 // It has learned all that it can, and has the hearts to learn more.
 static bool StarIsNext(const MountDetail& ship) {
     return ship.hasSummoned && ship.IsMaxLevel() && ship.levelEvolution < MountData::levelEvolutionMax &&
-           ship.soulStone + DataManager::Instance().playerData->genericShipPart >=
-               ship.NumSoulStoneNeedToEvolve();
+           ship.soulStone + Player().genericShipPart >= ship.NumSoulStoneNeedToEvolve();
 }
 
 void UIMountDetailStatusStatsController::OnCreated() {
@@ -91,7 +89,7 @@ void UIMountDetailStatusStatsController::ShowStars() {
     const MountDetail& ship = *mountDetail;
     const IMountInfo* info = ship.Info();
     const bool isThere = ship.hasSummoned, isFull = ship.levelEvolution >= MountData::levelEvolutionMax;
-    const int common = DataManager::Instance().playerData->genericShipPart;
+    const int common = Player().genericShipPart;
     const int have = ship.soulStone + (isThere ? common : 0);
     const int need = isThere ? ship.NumSoulStoneNeedToEvolve() : ship.NumSoulStonesNeedToSummon();
     const bool isAtEnd = isThere && isFull;

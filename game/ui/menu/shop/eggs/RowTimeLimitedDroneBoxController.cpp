@@ -16,7 +16,6 @@
 #include "game/core/LogEvent.h"
 #include "game/player/progress/shop/eggs/GachaData.h"
 #include "game/player/progress/shop/eggs/PetBanners.h"
-#include "game/player/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/ModelLook.h"
 #include "game/ui/cards/squads/StarsHelper.h"
@@ -84,7 +83,7 @@ void RowTimeLimitedDroneBoxController::OnFrame() {
 
 void RowTimeLimitedDroneBoxController::ShowHelp() {
     LogEvent("banner_drone_info_open");
-    if (const BannerData* banner = DataManager::Instance().gachaData->GetBannerDataByID(droneBoxId))
+    if (const BannerData* banner = Gacha().GetBannerDataByID(droneBoxId))
         PopupChances::Show(txtTitle->Text(), Texts::Fill("Shop/BannerRules", banner->maxPityPoint),
                            ChancesIn(PetBanners::ChancesOf(*banner)));
 }
@@ -97,8 +96,7 @@ void RowTimeLimitedDroneBoxController::Buy(int quantity) {
         case Successful:
             return OpenEggs(Pictures::Get().Find("shop/star-egg"), std::move(drawn.pets));
         case NotEnoughMoney:
-            return AskForMore(PetBanners::PriceOf(
-                *DataManager::Instance().gachaData->GetBannerDataByID(droneBoxId), quantity));
+            return AskForMore(PetBanners::PriceOf(*Gacha().GetBannerDataByID(droneBoxId), quantity));
         case NoneOn:
         case Over:
         case NotThere:

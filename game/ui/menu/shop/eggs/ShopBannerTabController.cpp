@@ -3,16 +3,13 @@
 #include <algorithm>
 
 #include "game/player/progress/shop/eggs/GachaData.h"
-#include "game/player/save/DataManager.h"
 #include "game/ui/menu/shop/eggs/RowTimeLimitedDroneBoxController.h"
 
 namespace game {
 
 DESCRIBE(ShopBannerTabController) { AUTHORED(banner); }
 
-static std::vector<BannerData*> Banners() {
-    return DataManager::Instance().gachaData->GetListActivatingBanner();
-}
+static std::vector<BannerData*> Banners() { return Gacha().GetListActivatingBanner(); }
 
 static const ShopSection section(ShopTabId::Gacha, "ui/menu/shop/banners",
                                  {.isThere = [] { return !Banners().empty(); },

@@ -4,7 +4,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/player/progress/shop/ShopData.h"
-#include "game/player/save/DataManager.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -15,10 +14,8 @@ namespace game {
 
 DESCRIBE(ShopPanelRowSuperBonusController) { AUTHORED(best, txtRefreshTime, tickets, btnView); }
 
-static SuperBonusData& Data() { return *DataManager::Instance().shopData->superBonusData; }
-
 static const ShopSection section(ShopTabId::Gacha, "ui/menu/shop/booth",
-                                 {.waits = [] { return int{Data().CanTake()}; }, .place = 2});
+                                 {.waits = [] { return int{SuperBonus().CanTake()}; }, .place = 2});
 
 void ShopPanelRowSuperBonusController::OnCreated() {
     txtRefreshTime->over.Add(this, [this] { onFreeStatusChanged(); });
@@ -31,18 +28,19 @@ void ShopPanelRowSuperBonusController::OnCreated() {
 }
 
 void ShopPanelRowSuperBonusController::Refresh() {
-    Data().CheckAndRefreshRewardForNewWeek();
+    SuperBonus().CheckAndRefreshRewardForNewWeek();
     size_t shown = 0;
-    for (const SuperBonusRewardData& prize : Data().rewards)
+    for (const SuperBonusRewardData& prize : SuperBonus().rewards)
         if (!prize.isReceived && prize.rewardData && shown < best.size())
             best[shown++]->SetData(*prize.rewardData);
     for (size_t i = 0; i < best.size(); ++i) best[i]->GetObject().SetActive(i < shown);
-    txtRefreshTime->CountTo(Data().refreshTime);
-    tickets->SetText(Data().DidReceiveAllReward()
-                         ? Format("{0:N0}", Data().ticket)
-                         : Format("{0:N0}/{1:N0}", Data().ticket, Data().TicketRequired()));
+    txtRefreshTime->CountTo(SuperBonus().refreshTime);
+    tickets->SetText(SuperBonus().DidReceiveAllReward()
+                         ? Format("{0:N0}", SuperBonus().ticket)
+                         : Format("{0:N0}/{1:N0}", SuperBonus().ticket, SuperBonus().TicketRequired()));
     if (auto* menu = MainMenuScreenController::Instance())
-        menu->noticeBadges.Set(btnView->GetObject(), {.green = Data().CanTake()}, false, {.isSmall = true});
+        menu->noticeBadges.Set(btnView->GetObject(), {.green = SuperBonus().CanTake()}, false,
+                               {.isSmall = true});
 }
 
 }  // namespace game

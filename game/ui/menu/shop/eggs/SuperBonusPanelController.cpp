@@ -7,7 +7,6 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Label.h"
 #include "game/player/progress/shop/ShopData.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/Wallet.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/rewards/RewardCellController.h"
@@ -23,17 +22,15 @@ DESCRIBE(SuperBonusPanelController) {
              txtTap1ItemToPick, btnStartPicking, buttonBack, info, txtRefreshTime);
 }
 
-static SuperBonusData& Data() { return *DataManager::Instance().shopData->superBonusData; }
-
 void SuperBonusPanelController::OnCreated() {
     info->tapped.Add(this, &SuperBonusPanelController::ShowChances);
     buttonBack->tapped.Add(this, &SuperBonusPanelController::OnCloseClicked);
     btnStartPicking->tapped.Add(this, [this] {
-        if (!picking && Data().CanTake()) picking = StartRoutine(OnStartPickingClicked());
+        if (!picking && SuperBonus().CanTake()) picking = StartRoutine(OnStartPickingClicked());
     });
     btnStartPicking->tappedUnusable.Add(this, [] {
         PopupManager::Instance().CreateToast(
-            Texts::Fill("Shop/TicketsMissing", Data().TicketRequired() - Data().ticket));
+            Texts::Fill("Shop/TicketsMissing", SuperBonus().TicketRequired() - SuperBonus().ticket));
     });
     txtRefreshTime->over.Add(this, &SuperBonusPanelController::OnRenewal);
 }
@@ -49,12 +46,12 @@ void SuperBonusPanelController::OnCloseClicked() {
 
 void SuperBonusPanelController::OnRenewal() {
     if (picking) return;
-    Data().CheckAndRefreshRewardForNewWeek();
+    SuperBonus().CheckAndRefreshRewardForNewWeek();
     Refresh();
 }
 
 void SuperBonusPanelController::Refresh() {
-    const SuperBonusData& data = Data();
+    const SuperBonusData& data = SuperBonus();
     for (size_t i = 0; i < cells.size(); ++i) {
         const bool isThere = i < data.rewards.size() && data.rewards[i].rewardData;
         cells[i]->GetObject().SetActive(isThere);
@@ -75,7 +72,7 @@ void SuperBonusPanelController::Refresh() {
 // Of those that are left: they change with each that is taken.
 void SuperBonusPanelController::ShowChances() {
     PopupChances::Show(Texts::Of("Shop/Prizes"), Texts::Of("Shop/PrizeChances"),
-                       {{.share = 1, .things = Data().Chances()}});
+                       {{.share = 1, .things = SuperBonus().Chances()}});
 }
 
 // ---- picking
@@ -84,8 +81,8 @@ Routine SuperBonusPanelController::OnStartPickingClicked() {
     Hold week = SuperBonusData::KeepWeek();
     btnStartPicking->GetObject().SetActive(false);
     std::vector<size_t> open;
-    for (size_t i = 0; i < cells.size() && i < Data().rewards.size(); ++i)
-        if (Data().rewards[i].IsLeft()) open.push_back(i);
+    for (size_t i = 0; i < cells.size() && i < SuperBonus().rewards.size(); ++i)
+        if (SuperBonus().rewards[i].IsLeft()) open.push_back(i);
     co_await TurnFaceDown(open);
     co_await Shuffle(open);
 
@@ -98,7 +95,7 @@ Routine SuperBonusPanelController::OnStartPickingClicked() {
     co_await Give(*pickedCell, std::move(open));
     picking = {};
     week = {};
-    Data().CheckAndRefreshRewardForNewWeek();
+    SuperBonus().CheckAndRefreshRewardForNewWeek();
     Refresh();
 }
 
@@ -133,9 +130,10 @@ Routine SuperBonusPanelController::Shuffle(std::vector<size_t> open) {
 // Paid, drawn and the player's at the moment of the pick, before any card is turned.
 Routine SuperBonusPanelController::Give(size_t card, std::vector<size_t> open) {
     std::vector<WSRewardData> won;
-    if (const SuperBonusRewardData* prize = Data().Take(card)) won = ReceiveReward({*prize->rewardData});
-    for (const size_t i : open) cells[i]->SetData(*Data().rewards[i].rewardData);
-    txtTicketYouHave->SetText(Format("{0:N0}", Data().ticket));
+    if (const SuperBonusRewardData* prize = SuperBonus().Take(card))
+        won = ReceiveReward({*prize->rewardData});
+    for (const size_t i : open) cells[i]->SetData(*SuperBonus().rewards[i].rewardData);
+    txtTicketYouHave->SetText(Format("{0:N0}", SuperBonus().ticket));
     cells[card]->AnimTurnOver();
     PunchScale(*cells[card], {0.2f, 0.2f}, 0.5f, 3).RealTime();
     co_await RealSeconds(1);

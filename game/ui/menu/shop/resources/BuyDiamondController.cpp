@@ -74,7 +74,7 @@ void BuyDiamondController::Refresh() {
     anyPurchaseWillRemoveAds->SetActive(isOpen && !DataManager::Instance().isPayingUser);
     if (auto* menu = MainMenuScreenController::Instance())
         menu->noticeBadges.Set(vip->GetObject(), Place::Waiting("Vip", {}), false, {.isSmall = true});
-    vipLevel->SetText(Texts::Fill("Vip/Level", DataManager::Instance().playerData->vipData.vipLevel));
+    vipLevel->SetText(Texts::Fill("Vip/Level", Vip().vipLevel));
 }
 
 }  // namespace game

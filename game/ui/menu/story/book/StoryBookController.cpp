@@ -9,7 +9,6 @@
 #include "engine/ui/PageView.h"
 #include "game/catalogue/progress/LevelUpInfo.h"
 #include "game/core/AudioManager.h"
-#include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/Place.h"
@@ -19,7 +18,7 @@ namespace game {
 
 DESCRIBE(StoryBookController) { AUTHORED(pages, txtPageIndex, before, after); }
 
-static int Level() { return DataManager::Instance().playerData->level; }
+static int Level() { return Player().level; }
 static int LatestPage() { return LevelUpInfo::Instance().LatestPageIndexForLevel(Level()); }
 
 static bool HasBegun(const Place::News&) { return LevelUpInfo::IsPieceUnlocked(Level(), 0, 0); }

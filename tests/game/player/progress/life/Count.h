@@ -12,8 +12,6 @@
 namespace game::life {
 
 inline DataManager& Save() { return DataManager::Instance(); }
-inline PlayerData& Player() { return *Save().playerData; }
-inline StoryModeData& Story() { return *Save().storyModeData; }
 inline ProgressReports& Reports() { return ProgressReports::Current(); }
 
 template <class Result>
