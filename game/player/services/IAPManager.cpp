@@ -277,13 +277,15 @@ bool IsGranted(const std::string& transaction) {
     return before && before->player != WhoPlays();
 }
 
-void RememberGranted(const std::string& transaction) {
+// False when it was known.
+bool RememberGranted(const std::string& transaction) {
     GrantedHere here = GrantedHere::Read();
-    if (here.Find(transaction)) return;
+    if (here.Find(transaction)) return false;
     constexpr size_t most = 300;
     if (here.purchases.size() >= most) here.purchases.erase(here.purchases.begin());
     here.purchases.push_back({transaction, WhoPlays()});
     Preferences::Current().Set(GrantedHere::key, ToJson(here));
+    return true;
 }
 
 }  // namespace
@@ -296,15 +298,15 @@ Routine IAPManager::Deliver(Purchase paid) {
     if (!failure.empty() && !isTwice && isWanted)
         Say(failure == "SignatureInvalid" ? "Shop/NotBought" : "Shop/NotDelivered");
     Tell(paid.productId, failure);
-    if (IsGranted(paid.transaction)) co_await Confirm(paid.transaction);
+    if (IsGranted(paid.transaction)) co_await Confirm(paid.productId, paid.transaction);
 }
 
 // The shop hears of it once the goods are on the disk; and again, until it has heard.
-Routine IAPManager::Confirm(std::string transaction) {
+Routine IAPManager::Confirm(std::string productId, std::string transaction) {
     if (!unconfirmed.insert(transaction).second) co_return;
     for (double pause = 1; IsGranted(transaction); pause = std::min(2 * pause, longestPause)) {
         const bool isKept = DataManager::SaveNow();
-        if (isKept && IsInSave(transaction)) RememberGranted(transaction);
+        if (isKept && IsInSave(transaction) && RememberGranted(transaction)) Product::Keep(productId);
         if (isKept && co_await Store::Current().finish(transaction)) break;
         co_await RealSeconds(pause);
     }

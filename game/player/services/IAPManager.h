@@ -64,7 +64,7 @@ class IAPManager : public Module {
     void Hear(const Purchase& purchase);
     Routine Deliver(Purchase paid);
     std::string Grant(const Purchase& paid);
-    Routine Confirm(std::string transaction);
+    Routine Confirm(std::string productId, std::string transaction);
     Routine ShowAll();
 
     World& world;

@@ -80,9 +80,9 @@ Parcel Product::Open(const std::string& productId) const {
     if (!promised.empty())
         Guarded("reading what was promised", [&] { shown = FromJson<Promised>(promised).rewards; });
     if (shown.empty() && show) shown = show(name);
-    Parcel parcel = unpack(name, shown);
-    Preferences::Current().Remove(KeyOfPromise(productId));
-    return parcel;
+    return unpack(name, shown);
 }
+
+void Product::Keep(const std::string& productId) { Preferences::Current().Remove(KeyOfPromise(productId)); }
 
 }  // namespace game

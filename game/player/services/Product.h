@@ -43,6 +43,7 @@ class Product {
     bool IsOwned(const std::string& productId) const;
     void Promise(const std::string& productId) const;  // the player asks for what is in it now
     Parcel Open(const std::string& productId) const;
+    static void Keep(const std::string& productId);  // the promise: what was in it is on the disk
 
   private:
     const std::function<Names()> names;

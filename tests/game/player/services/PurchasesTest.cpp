@@ -8,6 +8,7 @@
 #include "game/catalogue/offers/ChapterPackInfo.h"
 #include "game/catalogue/offers/Products.h"
 #include "game/catalogue/offers/SpecialOffers.h"
+#include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/GameSetting.h"
 #include "game/core/Names.h"
@@ -176,6 +177,32 @@ TEST_F(PurchasesTest, WhatAnUpdateTookFromTheShopBringsWhatItShowed) {
     EXPECT_EQ(Player().gold, 25000);
     EXPECT_EQ(Letters(), 3u);
     EXPECT_TRUE(unfinished.empty());
+}
+
+TEST_F(PurchasesTest, APromiseIsKeptUntilTheGoodsAreOnTheDisk) {
+    ASSERT_TRUE(DataManager::SaveNow());
+    auto& table = const_cast<SpecialOfferPackInfos&>(SpecialOfferPackInfos::Instance());
+    const SpecialOfferPackInfos before = table;
+    GameSetting::Current().isTestRun = true;  // nothing is written until it is killed
+    EXPECT_EQ(Buy("playgameoffer5"), "");
+    table.specialOfferItems.clear();
+    Kill();
+    table = before;
+    EXPECT_EQ(Player().gold, 25000);
+}
+
+TEST_F(PurchasesTest, AShipThatIsNoLongerSoldComesToWhoPaidForIt) {
+    for (auto& ship : const_cast<DOListShip&>(DOListShip::Instance()).listShip) {
+        if (!ship || ship->iapProductID.empty()) continue;
+        const auto own = Save().mountData->GetMountDetail(ship->mountType);
+        own->hasSummoned = false;
+        const std::string product = std::exchange(const_cast<IMountInfo&>(*ship).iapProductID, "");
+        Store::Current().delivered(
+            {.productId = ProductId(product), .state = Purchase::State::Paid, .transaction = product});
+        Play(0.1);
+        const_cast<IMountInfo&>(*ship).iapProductID = product;
+        EXPECT_TRUE(own->hasSummoned) << product;
+    }
 }
 
 TEST_F(PurchasesTest, AForgedReceiptIsNone) {

@@ -34,48 +34,45 @@ constexpr Run runs[] = {
     {ItemID::IAP_PACKAGE_WEEKLY_OFFER_1, 8, "weeklyoffer"},
 };
 
-// A ship, or its soul stones for who has it already.
+// A ship, or its soul stones for who has it already. Its product brings it as long as somebody may still pay
+// for it, also when no page offers it any more.
 struct ShipPackage {
+    const char* product;
     ItemID package, ship;
     MountType type;
     int soulStones;
 };
 constexpr ShipPackage ships[] = {
-    {ItemID::IAP_PACKAGE_SHIP_03_03STAR, ItemID::SHIP_03_03_STAR, MountType::Tamblet_03, 200},
-    {ItemID::IAP_PACKAGE_SHIP_04_02STAR, ItemID::SHIP_04_02_STAR, MountType::Tamblet_04, 100},
-    {ItemID::IAP_PACKAGE_SHIP_05_02STAR, ItemID::SHIP_05_02_STAR, MountType::Tamblet_05, 100},
-    {ItemID::IAP_PACKAGE_SHIP_06_01STAR, ItemID::SHIP_06_01_STAR, MountType::Tamblet_06, 50},
-    {ItemID::none, ItemID::none, MountType::Ship_Bluetooth, 200},
+    {"ship03.3star", ItemID::IAP_PACKAGE_SHIP_03_03STAR, ItemID::SHIP_03_03_STAR, MountType::Tamblet_03, 200},
+    {"ship04.2star", ItemID::IAP_PACKAGE_SHIP_04_02STAR, ItemID::SHIP_04_02_STAR, MountType::Tamblet_04, 100},
+    {"ship05.2star", ItemID::IAP_PACKAGE_SHIP_05_02STAR, ItemID::SHIP_05_02_STAR, MountType::Tamblet_05, 100},
+    {"ship06.1star", ItemID::IAP_PACKAGE_SHIP_06_01STAR, ItemID::SHIP_06_01_STAR, MountType::Tamblet_06, 50},
+    {"shipbluetooth.3star", ItemID::none, ItemID::none, MountType::Ship_Bluetooth, 200},
 };
 
-const IMountInfo* FindSoldShip(const std::string& product) {
-    for (const auto& ship : DOListShip::Instance().listShip)
-        if (ship && ship->iapProductID == product) return &*ship;
-    return nullptr;
+const ShipPackage& SoldAs(const std::string& product) {
+    return *std::ranges::find(ships, product, &ShipPackage::product);
 }
 
 // A ship is flown at once; who has it already gets soul stones.
 const Product soldShips(
     [] {
         Product::Names names;
-        for (const auto& ship : DOListShip::Instance().listShip)
-            if (ship && !ship->iapProductID.empty()) names.push_back(ship->iapProductID);
+        for (const ShipPackage& sold : ships) names.emplace_back(sold.product);
         return names;
     },
     [](const std::string& name) -> Parcel {
-        const MountType type = FindSoldShip(name)->mountType;
+        const MountType type = SoldAs(name).type;
         const auto ship = Ships().GetMountDetail(type);
         if (!ship) throw std::runtime_error("the save lacks the ship " + NameOf(type));
-        if (ship->hasSummoned)
-            return {.rewards = {{ItemIdFromMountType(type),
-                                 std::ranges::find(ships, type, &ShipPackage::type)->soulStones}}};
+        if (ship->hasSummoned) return {.rewards = {{ItemIdFromMountType(type), SoldAs(name).soulStones}}};
         ship->BeGiven();
         LogEvent("tamblet_summon",
                  {{"summon_type", 1}, {"tamblet_type", NameOf(type)}, {"player_lv", Player().level}});
         return {};
     },
     [](const std::string& name) {
-        const auto ship = Ships().GetMountDetail(FindSoldShip(name)->mountType);
+        const auto ship = Ships().GetMountDetail(SoldAs(name).type);
         return ship && ship->hasSummoned;
     });
 
