@@ -53,14 +53,17 @@ void PurchasePremiumCard(std::string_view cardId) {
     EventSystemServiceStatic::DispatchAll(GameEvent::OnBuyMonthlyCard);
 }
 
-// In place of those of the same kind.
+// Of two of a kind the one that ends later stays.
 template <class Which>
 static size_t MoveCards(std::vector<PremiumCardDataElement>& from, std::vector<PremiumCardDataElement>& to,
                         Which which) {
     for (const PremiumCardDataElement& card : from) {
         if (!which(card)) continue;
-        std::erase_if(to, [&card](const auto& other) { return other.cardId == card.cardId; });
-        to.push_back(card);
+        const auto same = std::ranges::find(to, card.cardId, &PremiumCardDataElement::cardId);
+        if (same == to.end())
+            to.push_back(card);
+        else if (same->expiredDate < card.expiredDate)
+            *same = card;
     }
     return std::erase_if(from, which);
 }
@@ -78,25 +81,27 @@ void ValidatePremiumCardData() {
     if (std::erase_if(save.listCronJobs, isOver) || areOthers) DataManager::MarkChanged();
 }
 
-// Its days follow those that are still to come: none of them counts twice.
-static void BringDaily(int diamonds, const PremiumCardDataElement& card) {
+// Its days follow those that are still to come. These may be fewer than the last card has left: a date that
+// was wrong for a while has paid them all.
+static void BringDaily(int diamonds, const PremiumCardInfo& card) {
     auto& jobs = DataManager::Instance().listCronJobs;
+    const TimeSpan days = TimeSpan::Seconds(static_cast<double>(card.activeDuration));
     const auto running = std::ranges::find(jobs, card.cardId, &CronJobData::extentData);
     if (running == jobs.end())
-        InventoryData::AddStackableItem(ItemID::DailyDiamond, diamonds, {card.expiredDate, card.cardId});
+        InventoryData::AddStackableItem(ItemID::DailyDiamond, diamonds,
+                                        {DateTimeHelper::GetTimeNow() + days, card.cardId});
     else
-        running->expiredDate = card.expiredDate;
+        running->expiredDate = running->expiredDate + days;
 }
 
 std::vector<WSRewardData> BeginPremiumCard(std::string_view cardId) {
     const auto info = DOPremiumCardInfo::GetCardInfo(cardId);
     PurchasePremiumCard(cardId);
-    const PremiumCardDataElement* card = GetPremiumCardData(cardId);
     std::vector<WSRewardData> rewards;
-    if (!info || !card) return rewards;
+    if (!info) return rewards;
     for (const auto& [item, quantity] : info->rewards)
         if (item == ItemID::DailyDiamond)
-            BringDaily(quantity, *card);
+            BringDaily(quantity, *info);
         else if (item != ItemID::SPEED_UP_PATROL_LIMIT)  // the card has counted that
             rewards.emplace_back(item, quantity);
     return rewards;
