@@ -9,11 +9,9 @@
 #include "game/player/account/GuestManager.h"
 #include "game/player/net/CheckInternet.h"
 #include "game/player/net/WebserviceHelper.h"
-#include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/SaveKeeper.h"
-#include "game/player/save/pets/KinnadexData.h"
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/Links.h"
@@ -122,11 +120,6 @@ void SocialSignIn::ClearLoginInfo() {
     Preferences::Current().Set(Preference::loggedIn, 0);
     Preferences::Current().Set(Preference::loginType, static_cast<int>(LoginType::Guest));
     onLogout();
-    if (!DataManager::IsInited()) return;
-    DataManager& save = DataManager::Instance();
-    save.leaderboardDataV2 = {};
-    Kinnadex().ResetMyKinnaDex();
-    DataManager::MarkChanged();
 }
 
 void SocialSignIn::LogOut() {

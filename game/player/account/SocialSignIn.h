@@ -30,7 +30,7 @@ class SocialSignIn : public Module {
     static void ShowFailure(LoginType with, const SignInResult& login);  // nothing, when it was cancelled
     static const SocialUser* User(LoginType of);                         // null when nobody is signed in
     static LoginType LastLogin();  // also before a restart; Guest for a player who has signed out since
-    void ClearLoginInfo();         // the player is nobody until the next login
+    void ClearLoginInfo();         // the player is nobody until the next login; their game stays as it is
     Event<> onLogout;
     void LogOut();               // of the social network; the device's own service keeps its player
     void UpdateProfileAvatar();  // the player's face, as the service of the last login has it now

@@ -150,7 +150,7 @@ TEST_F(ApplicationManagerTest, ACopyFromTheCloudTakesItsPlace) {
     EXPECT_FALSE(Dialog());
 }
 
-TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
+TEST_F(ApplicationManagerTest, WhoSignsOutLosesNothingOfTheirGame) {
     Start();
     DataManager& save = DataManager::Instance();
     save.leaderboardDataV2->scoreOfLastLeague = 300;
@@ -161,9 +161,8 @@ TEST_F(ApplicationManagerTest, WhoSignsOutLeavesNoLeagueAndNoPetBook) {
     SocialSignIn::Current().ClearLoginInfo();
     EXPECT_EQ(told, 1);
     EXPECT_EQ(WebserviceHelper::Current().accessToken + WebserviceHelper::Current().qv, "");
-    EXPECT_EQ(save.leaderboardDataV2->scoreOfLastLeague, 0);
-    EXPECT_TRUE(save.kinnadexData->myKinnadex.empty());
-    EXPECT_FALSE(save.kinnadexData->globalKinnadexInfo.empty());
+    EXPECT_EQ(save.leaderboardDataV2->scoreOfLastLeague, 300);
+    EXPECT_EQ(save.kinnadexData->myKinnadex, std::vector{PetType::Pet_00});
 }
 
 TEST_F(ApplicationManagerTest, WhatADialogueGivesIsThePlayersAndShownTogether) {

@@ -44,9 +44,4 @@ void KinnadexData::SetNewMyKinnaDex(std::vector<PetType> pets) {
     Achievements().SetValueToAchievement(AchievementValueType::KinNaDex, static_cast<int>(myKinnadex.size()));
 }
 
-void KinnadexData::ResetMyKinnaDex() {
-    isDirty = true;
-    myKinnadex.clear();
-}
-
 }  // namespace game

@@ -26,7 +26,6 @@ struct KinnadexData {
     void AddToMyKinnaDex(PetType pet);  // which the player got; a new one is an achievement
     bool Enter(PetType pet);            // without a word; false for food, and for who was in there
     void SetNewMyKinnaDex(std::vector<PetType> pets);  // as the service knows it
-    void ResetMyKinnaDex();                            // who signs out leaves an empty one
 };
 KinnadexData& Kinnadex();
 
