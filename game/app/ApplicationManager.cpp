@@ -149,9 +149,9 @@ void ApplicationManager::EndOfStart() {
 
 void ApplicationManager::OnFocus(bool focused) {
     const bool isHeld = SaveKeeper::Current().IsHeld();
+    if (!focused) StorageHelper::SaveData();
     if (!isHeld) DataManager::SaveNow();
     if (!focused) {
-        StorageHelper::SaveData();
         DateTimeHelper::Instance().SaveLogin();
         if (!StepByStepTutorialController::IsPlaying()) LocalNotifications::Current().OnPlayerLeft();
     } else if (!isHeld) {

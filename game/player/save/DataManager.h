@@ -184,8 +184,11 @@ struct DataManager {
     Saved<DailyLoginRewardData> dailyLoginRewardData;
     Saved<GachaData> gachaData;
     std::vector<PastEvent> pastEvents;  // the latest is the last
+    std::map<std::string, int> beyondLimits;  // of this version; see Within
+    StorageHelper::Copies sides;              // as they were when this was written; see SaveKeeper
 
     // ---- of the running program
+    bool isWhole = true;  // nothing of what it was read from is missing
     std::map<std::string, std::string>
         unknownMembers;  // of the file that it was read from; see UnknownMembers
     std::string promptIap;
@@ -252,8 +255,9 @@ struct DataManager {
 
     // ---- as text, for the cloud as well
     std::string GenerateDataJsonString() const;
-    void WriteTo(std::string& json) const;                              // into memory that was used before
-    static std::unique_ptr<DataManager> Load(const std::string& json);  // throws when it is no save
+    void WriteTo(std::string& json) const;  // into memory that was used before
+    // A value of the wrong kind takes its default, and all else is kept. Throws when it is no save.
+    static std::unique_ptr<DataManager> Load(const std::string& json);
     void SaveForDebug() const;  // two copies beside the save, for developers to look at
     // Brings what was read into line with this version of the game; meanwhile this is the save that
     // Instance() tells. Each repair stands alone: one that fails leaves the save as playable as it was.

@@ -14,6 +14,7 @@
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/SetAside.h"
 #include "game/player/services/TokenAdjust.h"
 #include "game/shell/popups/InGameNotiController.h"
 
@@ -56,7 +57,7 @@ void PlayerData::InitData() {
 }
 
 void PlayerData::ValidateData() {
-    level = std::clamp(level, 1, std::max(Levels().MaxLevel(), 1));
+    level = Within(1, level, std::max(Levels().MaxLevel(), 1), "level");
     vipData.vipLevel = std::max(vipData.vipLevel, 0);
     nextEggHatchPerkTime =
         std::min(nextEggHatchPerkTime, DateTimeHelper::GetTimeNow() +

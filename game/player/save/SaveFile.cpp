@@ -42,15 +42,16 @@ std::optional<std::string> ReadText(const Candidate& candidate) {
 
 }  // namespace
 
-SaveFile::Found SaveFile::Read(const std::function<void(const std::string&)>& take) {
+SaveFile::Found SaveFile::Read(const std::function<bool(const std::string&)>& take) {
     std::lock_guard one(writing);
     Found found = Found::Nothing;
     for (const Candidate& candidate : candidates) {
         if (std::error_code none; !std::filesystem::exists(PathOf(candidate), none)) continue;
         std::string mistake = "it is damaged";
         if (const auto text = ReadText(candidate)) try {
-                take(*text);
-                if (candidate.name == current) isCurrentSound = true;
+                const bool isWhole = take(*text);
+                if (candidate.name == current) isCurrentSound = isWhole;
+                if (candidate.name == backup) isBackupSound = isWhole;
                 LogInfo(std::string("the save is ") + candidate.name + ", " +
                         std::to_string(text->size() / 1024) + " KB of text");
                 return Found::Save;

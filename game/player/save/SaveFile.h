@@ -17,9 +17,10 @@ namespace game {
 class SaveFile {
   public:
     enum class Found { Nothing, Save, OnlyDamaged };
-    // Gives the texts of what is there, the best first, until one is taken without an exception. Saves of the
-    // game's first version are read as well.
-    Found Read(const std::function<void(const std::string& json)>& take);
+    // Gives the texts of what is there, the best first, until one is taken without an exception. One of which
+    // something was lost, which `take` tells by false, is put aside by the next save. Saves of the game's
+    // first version are read as well.
+    Found Read(const std::function<bool(const std::string& json)>& take);
 
     // False, with a line in the log, when the disk refused: then the last save is still there. Saves carry
     // growing numbers; one that comes after a later one is dropped.

@@ -23,6 +23,13 @@ void SaveKeeper::MarkChanged(bool saveAnyway) {
     isAsked = isAsked || continuousSave || saveAnyway;
 }
 
+// Parts of the progress have files of their own, which are written later. Whoever is interrupted in between
+// goes by what is in here, where each gift and its mark are together.
+void SaveKeeper::WriteTo(std::string& json) {
+    root->sides = StorageHelper::CopyThoseOfPlayer();
+    root->WriteTo(json);
+}
+
 void SaveKeeper::Save() {
     if (!root || GameSetting::Current().isTestRun) return;
     isAsked = false;
@@ -32,7 +39,7 @@ void SaveKeeper::Save() {
         bool successfully = false;
     };
     const auto job = std::make_shared<Job>(std::move(spare));
-    root->WriteTo(job->json);
+    WriteTo(job->json);
     Background::Current().Run(
         [job, to = file, number = ++lastNumber] { job->successfully = to->Write(job->json, number); },
         [this, job, with = changes] {
@@ -49,7 +56,7 @@ bool SaveKeeper::SaveNow() {
     }
     isAsked = false;
     lastSaveTime = world.time.realNow;
-    root->WriteTo(spare);
+    WriteTo(spare);
     const bool successfully = file->Write(spare, ++lastNumber);
     Written(successfully, changes);
     return successfully;

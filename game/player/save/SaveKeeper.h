@@ -44,6 +44,7 @@ class SaveKeeper : public Module {
     bool IsHeld() const { return static_cast<bool>(held); }
 
   private:
+    void WriteTo(std::string& json);
     void Written(bool successfully, uint64_t withChanges);
 
     World& world;

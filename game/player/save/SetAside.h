@@ -26,6 +26,10 @@ void SetAside(std::vector<Record>& owned, std::vector<Record>& ofLaterVersions, 
     for (Record& one : all) (isKnown(one) ? owned : ofLaterVersions).push_back(std::move(one));
 }
 
+// The same for a level, or any other number: what a later version allows beyond `most` waits under the name
+// of `whose` it is.
+int Within(int lowest, int number, int most, const std::string& whose);
+
 // Each has an id of its own, and the next one will: a save that lost its counter gave out the same ones
 // again.
 template <class Record>

@@ -17,7 +17,6 @@
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/progress/shop/ShopData.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/SaveKeeper.h"
 #include "game/player/save/Wallet.h"
 
 namespace game {
@@ -130,9 +129,6 @@ void HandleAfterSubmitScoreOnDungeonMode(GamePlayManager& run, const WSPostScore
         if (dungeons.currentDungeonStageIndex >= dungeon->currentClearedStageIndex)
             ++dungeon->currentClearedStageIndex;
     }
-    // One after the other: who is interrupted between the two files may win the stage once more, but has lost
-    // nothing.
-    SaveKeeper::Current().Save();
     storage.Save();
 }
 

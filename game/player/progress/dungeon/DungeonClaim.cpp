@@ -7,7 +7,6 @@
 #include "game/core/LogEvent.h"
 #include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/player/save/PlayerData.h"
-#include "game/player/save/SaveKeeper.h"
 #include "game/player/save/Wallet.h"
 
 namespace game {
@@ -51,8 +50,6 @@ DungeonClaim ClaimStageNow() {
     ConsumeCash(Diamonds(claim.price));
     Data().SetTodayAttempt(Data().TodayAttempt() - 1);
     claim.rewards = ReceiveReward(RewardsOfStage(Data().CurrentShipDungeonV2DungeonStageData()->star));
-    // One after the other: who is interrupted between the two files has lost nothing.
-    SaveKeeper::Current().Save();
     ShipDungeonV2Storage::Current().Save();
     const PlayerData& player = Player();
     LogEvent("instant_reward", {{"player_level", player.level},

@@ -13,7 +13,6 @@
 #include "game/player/progress/patrol/ShipPatrolStorage.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/FreeDailyData.h"
-#include "game/player/save/SaveKeeper.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountData.h"
@@ -105,8 +104,6 @@ ShipPatrol::Collected ShipPatrol::Collect() {
     }
     if (rewards.empty()) return collected;
     collected.rewards = ReceiveReward(rewards);
-    // One after the other: who is interrupted between the two files has lost nothing.
-    SaveKeeper::Current().Save();
     ShipPatrolStorage::Current().Save();
     LogEvent("ship_patrol_collect_resources",
              {{"collected_gold", golds}, {"collected_diamond", diamonds}, {"collected_equipment", pieces}});
@@ -121,10 +118,8 @@ static bool HurryOnce(bool isFree) {
     const auto seconds = static_cast<float>(RemoteConfig::Get<VideoConfig>().secondsOfPatrol);
     if (!ShipPatrol::Data().QuickClaimShipPatrol(ShipPatrol::Level(), seconds, !isFree)) return false;
     ShipPatrolStorage::Current().Save();
-    if (isFree) {
-        FreeDaily().Minus(FreeDailyType::Patrol);
-        SaveKeeper::Current().Save();  // at once: the hours are on the disk already
-    }
+    if (isFree) FreeDaily().Minus(FreeDailyType::Patrol);
+    DataManager::Save();
     return true;
 }
 

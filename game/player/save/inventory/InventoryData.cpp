@@ -208,7 +208,7 @@ void InventoryData::ValidateData() {
     SetAside(equipments, ofLaterVersions, IsKnown);
     for (const auto& piece : equipments) {
         piece->rarity = std::max(piece->rarity, Rarity::Common);
-        piece->level = std::clamp(piece->level, 0, EquipmentItemData::levelMax);
+        piece->level = Within(0, piece->level, EquipmentItemData::levelMax, "level of piece " + piece->id);
     }
     constexpr float unbelievable = 10000;
     const auto& [flatAttackMin, flatAttackMax] = GameInformation::Instance().equipmentInfos;

@@ -40,13 +40,13 @@ void PetData::InitData() {
 }
 
 // A skill that never did anything for its kind isn't in the pool any more. Whoever has learned it knows
-// another one as well.
+// another one as well. What only a later version knows is none of these.
 static void ReplaceDeadSkills(PetDetail& pet) {
     const IPetInfo* kind = DOListPet::GetPetInfoForDataCheck(pet.petType);
     if (!kind) return;
     for (PassiveSkillDetail& skill : pet.passiveSkills) {
         const auto& pool = kind->poolSkill;
-        if (std::ranges::count(pool, skill.myType)) continue;
+        if (std::ranges::count(pool, skill.myType) || !IPassiveSkillInfo::Of(skill.myType)) continue;
         const auto living = std::ranges::find_if(pool, [&](PassiveSkillType type) {
             return !std::ranges::count(pet.passiveSkills, type, &PassiveSkillDetail::myType);
         });
@@ -64,8 +64,8 @@ void PetData::ValidateData() {
     RenewIds(listPetDetail, ofLaterVersions, currentIdCreated);
     SetAside(listPetDetail, ofLaterVersions, IsKnown);
     for (const auto& pet : listPetDetail) {
-        pet->levelEvolution = std::clamp(pet->levelEvolution, 1, levelEvolutionMax);
-        pet->level = std::clamp(pet->level, 1, levelMax);
+        pet->levelEvolution = Within(1, pet->levelEvolution, levelEvolutionMax, "stars of pet " + pet->id);
+        pet->level = Within(1, pet->level, levelMax, "level of pet " + pet->id);
         pet->exp = std::max(pet->exp, 0);
         ReplaceDeadSkills(*pet);
         for (PassiveSkillDetail& skill : pet->passiveSkills)

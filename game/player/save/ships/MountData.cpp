@@ -50,8 +50,9 @@ void MountData::ValidateData() {
     if (listMountDetail.size() > before)
         std::ranges::sort(listMountDetail, {}, [](const auto& ship) { return ship->mountType; });
     for (const auto& ship : listMountDetail) {
-        ship->levelEvolution = std::clamp(ship->levelEvolution, 0, levelEvolutionMax);
-        ship->level = std::clamp(ship->level, 1, LevelMax(levelEvolutionMax));
+        const std::string whose = " of ship " + std::to_string(static_cast<int>(ship->mountType));
+        ship->levelEvolution = Within(0, ship->levelEvolution, levelEvolutionMax, "stars" + whose);
+        ship->level = Within(1, ship->level, LevelMax(levelEvolutionMax), "level" + whose);
         ship->RenewSkills();
     }
     const auto canFly = [this](MountType type) {

@@ -49,6 +49,7 @@ void BaseUserStorage::Save() {
     std::string text = ToText();
     if (text == lastText) return;
     lastText = text;
+    if (owner == Owner::Player) DataManager::MarkChanged();
     const auto isWritten = std::make_shared<bool>(false);
     Background::Current().Run([isWritten, path = PathOf(fileName3),
                                text = std::move(text)] { *isWritten = DataFolder::Write(path, Gzip(text)); },

@@ -1,6 +1,7 @@
 #pragma once
-// A part of the progress with a file of its own beside the save, and a copy of its own in the cloud.
-// Whoever changes it has it saved; at the latest it is when the player leaves.
+// A part of the progress with a file of its own beside the save, and a copy of its own in the cloud. What is
+// the player's is written into the save as well, together with all that it was paid for with. Whoever changes
+// it has it saved; at the latest it is when the player leaves.
 //
 //     class ShipDungeonV2Storage final : public UserStorage<ShipDungeonV2Data> { ... };
 //     ShipDungeonV2Storage::Current().data.hasOpened = true;

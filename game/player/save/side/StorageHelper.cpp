@@ -33,14 +33,17 @@ StorageHelper::Copies StorageHelper::CopyThoseOfPlayer() {
     return copies;
 }
 
-void StorageHelper::ChangeHands(const Copies& copies) {
-    for (BaseUserStorage* storage : ThoseOfPlayer()) {
-        storage->ResetToDefaultValue();
+void StorageHelper::Take(const Copies& copies) {
+    for (BaseUserStorage* storage : ThoseOfPlayer())
         if (const auto copy = copies.find(storage->fileName3); copy != copies.end())
             Guarded(std::string("taking the copy of ") + storage->fileName3,
                     [&] { storage->OnLoadDataJson(copy->second); });
-        storage->Save();
-    }
+}
+
+void StorageHelper::ChangeHands(const Copies& copies) {
+    for (BaseUserStorage* storage : ThoseOfPlayer()) storage->ResetToDefaultValue();
+    Take(copies);
+    for (BaseUserStorage* storage : ThoseOfPlayer()) storage->Save();
 }
 
 }  // namespace game

@@ -25,6 +25,7 @@ void ResetOnNewDay();  // of the service
 // Copies of what belongs to a player, by the names of today's files.
 using Copies = std::map<std::string, std::string>;
 Copies CopyThoseOfPlayer();
+void Take(const Copies& copies);  // as far as there are any
 // For DataManager::ChangeHands: what has no copy that can be read begins anew.
 void ChangeHands(const Copies& copies);
 

@@ -93,6 +93,26 @@ TEST_F(SideSaveTest, WhatCouldNotBeWrittenIsWrittenLater) {
     EXPECT_EQ(PlayedInFile(), 1);
 }
 
+TEST_F(SideSaveTest, WhoIsKilledBetweenTwoFilesHasPaidOnce) {
+    DataManager::Init();
+    const auto buy = [this] {
+        DataManager::Instance().playerData->gold += 1;
+        ++Dungeons().lastDungeonPlayedIndex;
+        ShipDungeonV2Storage::Current().Save();
+        ASSERT_TRUE(DataManager::SaveNow());
+        Background::Current().Finish();
+    };
+    buy();
+    const std::string before = *DataFolder::Read(current);
+    buy();
+    DataFolder::Write(current, before);
+    world.reset();
+    world.emplace();
+    DataManager::Init();
+    EXPECT_EQ(DataManager::Instance().playerData->gold, 2);
+    EXPECT_EQ(Dungeons().lastDungeonPlayedIndex, 2);
+}
+
 TEST_F(SideSaveTest, WhatIsThePlayersChangesHandsWithTheSave) {
     auto& milestones = CountAdjustStorage::Current().data.countLoginReward;
     const auto play = [&](int dungeon) {
