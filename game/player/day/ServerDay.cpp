@@ -21,6 +21,7 @@
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/FreeDailyData.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/pets/KinnadexData.h"
 #include "game/player/save/side/StorageHelper.h"
@@ -141,7 +142,8 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
 
     PayDailyJobs(newDate);
     ValidatePremiumCardData();
-    if (newDate <= save.lastLogedInDate) return false;
+    if (newDate <= save.lastLogedInDate) return save.livedTime->Pass(newDate), false;
+    if (!save.livedTime->Begin(newDate)) return false;
     LogInfo("----------------NEW DATE----------------");
     const bool wasAway = newDate > save.lastLogedInDate + oneDay;
     save.lastLogedInDate = newDate;

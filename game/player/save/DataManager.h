@@ -32,6 +32,7 @@ struct TowerOfTrials;
 struct EndlessModeRewardData;
 struct EventInGameData;
 struct LettersEvent;
+struct LivedTime;
 struct FrameData;
 struct FreeDailyData;
 struct GachaData;
@@ -184,6 +185,7 @@ struct DataManager {
     Saved<DailyLoginRewardData> dailyLoginRewardData;
     Saved<GachaData> gachaData;
     std::vector<PastEvent> pastEvents;  // the latest is the last
+    Saved<LivedTime> livedTime;
     std::map<std::string, int> beyondLimits;  // of this version; see Within
     StorageHelper::Copies sides;              // as they were when this was written; see SaveKeeper
 

@@ -4,6 +4,7 @@
 #include "engine/files/Background.h"
 #include "game/core/GameSetting.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/save/SaveFile.h"
 
 namespace game {
@@ -26,6 +27,7 @@ void SaveKeeper::MarkChanged(bool saveAnyway) {
 // Parts of the progress have files of their own, which are written later. Whoever is interrupted in between
 // goes by what is in here, where each gift and its mark are together.
 void SaveKeeper::WriteTo(std::string& json) {
+    root->livedTime->Remember();
     root->sides = StorageHelper::CopyThoseOfPlayer();
     root->WriteTo(json);
 }

@@ -9,6 +9,7 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -43,16 +44,16 @@ DateTime ShipDungeonV2Data::LastRefresh() const {
     return date;
 }
 
-DateTime ShipDungeonV2Data::NextRefresh() const { return LastRefresh().Date() + TimeSpan::Days(1); }
+DateTime ShipDungeonV2Data::NextRefresh() { return DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1); }
 
 void ShipDungeonV2Data::CheckForRefreshDungeonOnNewDay() {
-    const DateTime now = DateTimeHelper::GetTimeNow();
-    // Later than now: the clock was wrong then, and the next midnight is soon enough.
-    const bool isNewDay = now >= NextRefresh();
-    if (isNewDay) SetTodayAttempt(TotalAttempt());
-    if (isNewDay || LastRefresh() > now) lastRefresh = ValueText<DateTime>::ToText(now);
+    const DateTime today = DataManager::Instance().livedTime->PresentDay();
+    if (LastRefresh().Date() != today) {
+        SetTodayAttempt(TotalAttempt());
+        lastRefresh = ValueText<DateTime>::ToText(today);
+    }
     ValidateDungeonData();
-    RefreshDungeon(now);
+    RefreshDungeon(DateTimeHelper::GetTimeNow());
 }
 
 void ShipDungeonV2Data::ValidateDungeonData() {

@@ -57,8 +57,8 @@ struct ShipDungeonV2Data {
 
     // ---- the day. Each begins with the first look at the screen: that is when this is called.
     void CheckForRefreshDungeonOnNewDay();
-    DateTime LastRefresh() const;  // never, when its text can't be read
-    DateTime NextRefresh() const;  // the midnight after it
+    DateTime LastRefresh() const;   // never, when its text can't be read
+    static DateTime NextRefresh();  // the next midnight
 
     // ---- what is chosen; null when the table, or the record, has no such stage
     const DOShipDungeonV2DungeonTypeInfo* CurrentDungeonInfo() const;

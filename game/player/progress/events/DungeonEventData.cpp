@@ -14,6 +14,7 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/events/IEventInfo.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/ships/MountData.h"
@@ -161,9 +162,8 @@ std::shared_ptr<TowerOfTrials> TowerOfTrials::Current() {
     return tower;
 }
 
-static DateTime NextMonday() {
-    return DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()) + TimeSpan::Days(7);
-}
+static DateTime MondayAfter(DateTime day) { return DateTimeHelper::MondayOf(day) + TimeSpan::Days(7); }
+static DateTime EndOfPresentWeek() { return MondayAfter(DataManager::Instance().livedTime->PresentDay()); }
 
 void TowerOfTrials::InitOfflineData() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
@@ -177,7 +177,7 @@ void TowerOfTrials::InitOfflineData() {
     timeExpire = text(timeToInActive);
     timeStart = text(timeToActive);
     currentKey = maxCurrentKey = 3;
-    timeToRegainMaxKey = NextMonday();
+    timeToRegainMaxKey = EndOfPresentWeek();
     diamondNeedToRefresh = table.diamondNeedToRefresh;
     diamondForRevive = table.diamondForRevive;
     staminaCost = table.staminaCost;
@@ -207,15 +207,17 @@ void TowerOfTrials::CheckWhenLogin() {
 
 // A date that is further away was found by a clock that was wrong: it is mended, and brings nothing.
 void TowerOfTrials::CheckTimeRegain() {
-    if (timeToRegainMaxKey < DateTimeHelper::GetTimeNow()) {
+    if (timeToRegainMaxKey < EndOfPresentWeek()) {
         canRefreshFree = true;
         currentKey = maxCurrentKey;
-        timeToRegainMaxKey = NextMonday();
     }
-    timeToRegainMaxKey = std::min(timeToRegainMaxKey, NextMonday());
+    timeToRegainMaxKey = EndOfPresentWeek();
 }
 
-TimeSpan TowerOfTrials::TimeUntilKeys() const { return timeToRegainMaxKey - DateTimeHelper::GetTimeNow(); }
+TimeSpan TowerOfTrials::TimeUntilKeys() {
+    const DateTime now = DateTimeHelper::GetTimeNow();
+    return MondayAfter(now.Date()) - now;
+}
 
 // ---- its floors
 

@@ -134,7 +134,7 @@ struct TowerOfTrials : DungeonEventData {
 
     void CheckWhenLogin();   // what the catalogue no longer has is drawn anew
     void CheckTimeRegain();  // all keys, and the free climb, on Mondays
-    TimeSpan TimeUntilKeys() const;
+    static TimeSpan TimeUntilKeys();
 
     int LevelUnlocked() const override;
     void RecalculateEventKey() override { CheckTimeRegain(); }

@@ -18,6 +18,7 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/pets/PetData.h"
@@ -234,8 +235,8 @@ static bool IsForToday(const MissionInfomation& mission) {
 }
 
 void MissionData::DrawMissionsOfToday() {
-    const bool areOfToday = currentDailyMissionDate.Date() == DateTimeHelper::GetTimeNow().Date();
-    if (EnableSeasonPass() && !areOfToday) ResetDailyMission();
+    const DateTime today = DataManager::Instance().livedTime->PresentDay();
+    if (EnableSeasonPass() && currentDailyMissionDate.Date() != today) ResetDailyMission();
 }
 
 void MissionData::ResetDailyMission() {
@@ -256,7 +257,7 @@ void MissionData::ResetDailyMission() {
     for (const Missions& week : currentWeeklyMissions)
         for (const auto& mission : week)  // so many videos in one day
             if (mission->AsksFor(WatchAd) && !mission->IsCompleted()) mission->Reset();
-    currentDailyMissionDate = now;
+    currentDailyMissionDate = DataManager::Instance().livedTime->PresentDay();
     DataManager::MarkChanged();
 }
 
@@ -290,10 +291,6 @@ MissionData::Mission MissionData::GetWeeklyMission(int missionId) const {
 }
 
 // ---- after loading
-
-void MissionData::CheckAndFixDateTimeBug() {
-    currentDailyMissionDate = std::min(currentDailyMissionDate, DateTimeHelper::GetTimeNow().Date());
-}
 
 void MissionData::TakeOverStarterMissions() {
     const Missions older = std::exchange(currentMissions, {});

@@ -71,7 +71,6 @@ struct MissionData {
     std::span<const Missions> ReachedWeeks() const;
 
     // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
-    void CheckAndFixDateTimeBug();
     // Older saves know one chain only, and even older ones get all starter missions.
     void TakeOverStarterMissions();
 

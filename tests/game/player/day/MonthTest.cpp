@@ -17,16 +17,28 @@
 #include "game/player/progress/DailyRewards.h"
 #include "game/player/progress/MailBoxData.h"
 #include "game/player/progress/StoryModeData.h"
+#include "game/player/progress/dungeon/DungeonClaim.h"
+#include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
+#include "game/player/progress/events/DungeonEventData.h"
+#include "game/player/progress/hunt/Hunts.h"
+#include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/progress/missions/MissionData.h"
+#include "game/player/progress/patrol/ShipPatrol.h"
 #include "game/player/progress/runs/PostedRun.h"
 #include "game/player/progress/runs/UnfinishedRun.h"
 #include "game/player/progress/shop/ShopData.h"
+#include "game/player/progress/shop/eggs/EggShop.h"
 #include "game/player/progress/shop/offers/PremiumCards.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/progress/shop/wheel/LuckyWheel.h"
+#include "game/player/progress/shop/wheel/LuckyWheelData.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/FreeDailyData.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
+#include "game/player/save/inventory/InventoryData.h"
+#include "game/player/save/pets/PetData.h"
+#include "game/player/save/ships/MountData.h"
 #include "game/player/services/IAPManager.h"
 #include "platform/Store.h"
 
@@ -77,6 +89,15 @@ class MonthTest : public testing::Test {
         ASSERT_TRUE(DataManager::SaveNow());
         Kill();
         Clock::Pass(days * 86400.0);
+        StartGame();
+    }
+    // In the settings of a device that is started again without a network: it is believed.
+    void ChangeDate(int days) {
+        ASSERT_TRUE(DataManager::SaveNow());
+        Preferences::Current().Set("device boot", "the last one");
+        Preferences::Current().Save();
+        Kill();
+        Clock::ChangeByHand(TimeSpan::Days(days));
         StartGame();
     }
     void SleepUntil(DateTime time) {
@@ -290,6 +311,65 @@ TEST_F(MonthTest, AClockThatWasWrongNeitherPaysTwiceNorStopsTheDays) {
     EXPECT_EQ(Mails(MailType::PremiumCardRewards), 11);
 }
 
+TEST_F(MonthTest, ASecondCardAfterADateThatWasWrongPaysEachOfItsDaysOnce) {
+    BuyCard(PremiumCard::normal);
+    RestartIn(45);
+    RestartIn(-45);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 30);
+    BuyCard(PremiumCard::normal);
+    EXPECT_EQ(GetPremiumCardData(PremiumCard::normal)->expiredDate.Date(), Today() + TimeSpan::Days(60));
+    RestartIn(70);
+    EXPECT_EQ(Mails(MailType::PremiumCardRewards), 60);
+}
+
+TEST_F(MonthTest, ACardThatWasBoughtOnAWrongDateStays) {
+    BuyCard(PremiumCard::super);
+    RestartIn(45);
+    BuyCard(PremiumCard::super);
+    const DateTime end = GetPremiumCardData(PremiumCard::super)->expiredDate;
+    RestartIn(-45);
+    EXPECT_EQ(GetPremiumCardData(PremiumCard::super)->expiredDate, end);
+}
+
+TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
+    Save().storyModeData->currentMap = 20;
+    Player().level = 50;
+    ServerDay::RefreshData();
+    Save().shopData->nextFreeDroneChest = DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1);
+    const auto take = [] {
+        std::string taken;
+        if (Save().dailyLoginRewardData->Take()) taken += "gift ";
+        if (EggShop::Take(EggShop::Gift::Egg).status == EggShop::Status::Successful) taken += "egg ";
+        const auto tower = TowerOfTrials::Current();
+        tower->CheckTimeRegain();
+        if (std::exchange(tower->currentKey, 0) > 0) taken += "keys ";
+        ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+        dungeons.CheckForRefreshDungeonOnNewDay();
+        if (dungeons.TodayAttempt() > 0) taken += "dungeons ";
+        dungeons.SetTodayAttempt(0);
+        if (HasMissions(false)) taken += "missions ";
+        if (Save().todayGamePlayCount == 0) taken += "day ";
+        Live();
+        return taken;
+    };
+    EXPECT_EQ(take(), "gift egg keys dungeons missions day ");
+    EXPECT_EQ(take(), "");
+    ChangeDate(10);
+    EXPECT_EQ(take(), "gift egg keys dungeons missions day ") << "nobody knows better yet";
+    for (int turns = 0; turns < 3; ++turns)
+        for (const int days : {-10, 10}) {
+            ChangeDate(days);
+            EXPECT_EQ(take(), "") << days;
+        }
+    ChangeDate(-10);
+    EXPECT_EQ(take(), "");
+    for (int day = 0; day < 12; ++day) {
+        RestartIn(1);
+        EXPECT_TRUE(take().ends_with("dungeons missions day "))
+            << "and nobody is punished for it: day " << day;
+    }
+}
+
 TEST_F(MonthTest, ASeasonThatBeganInTheFutureEndsWithThisMonth) {
     const DateTime end = Save().nextSeasonPassDate;
     RestartIn(400);
@@ -394,6 +474,137 @@ TEST_F(MonthTest, AfterAMonthOfMishapsEveryGoodIsAccountedFor) {
     EXPECT_TRUE(sold.empty());
     EXPECT_EQ(Player().diamond, diamonds + 10 * 880);
     EXPECT_EQ(Player().gold, gold + flown);
+}
+
+// All that a player counts.
+std::map<std::string, int64_t> Belongings() {
+    DataManager& save = DataManager::Instance();
+    const PlayerData& player = *save.playerData;
+    std::map<std::string, int64_t> owned{
+        {"gold", player.gold},
+        {"diamonds", player.diamond},
+        {"stamina", player.staminaInfo.stamina},
+        {"points of friends", player.socialPoint},
+        {"medals", player.medal},
+        {"things to use", player.specialSkillItem + int{player.petDoubleExpItem}},
+        {"experience", player.level * 1'000'000 + player.exp},
+        {"tickets", save.shopData->superBonusData->ticket},
+        {"hearts of any ship", player.genericShipPart},
+        {"season points", player.seasonPassData.currentStep * 10'000 + player.seasonPassData.currentPoint},
+        {"pets", save.petData->listPetDetail.size()},
+        {"pieces", save.inventoryData->equipments.size()},
+        {"eggs", save.inventoryData->eggStoreData.NumberOfEggs()}};
+    for (const auto& ship : save.mountData->listMountDetail) owned["hearts"] += ship->soulStone;
+    for (const PetShard& shards : save.petData->petShards) owned["shards"] += shards.quantity;
+    for (const auto& mail : save.mailBoxData->listMails)
+        if (mail->kind == MailType::SpecialPack || mail->kind == MailType::Event) ++owned["letters"];
+    return owned;
+}
+
+// A way to come by something. It may be there again another day, and then it is another one.
+struct Source {
+    const char* name;
+    std::function<void()> take;
+};
+
+const Source sources[] = {
+    {"the gift of the day",
+     [] {
+         DailyLoginRewardData& login = *DataManager::Instance().dailyLoginRewardData;
+         login.BeginAgain();
+         ReceiveReward(login.Today(false), [&] { return login.Take(); });
+     }},
+    {"the free egg", [] { EggShop::Take(EggShop::Gift::Egg); }},
+    {"the free trunk", [] { EggShop::Take(EggShop::Gift::Trunk); }},
+    {"a patrol", [] { ShipPatrol::Collect(); }},
+    {"a stage of the dungeons",
+     [] {
+         ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
+         dungeons.CheckForRefreshDungeonOnNewDay();
+         dungeons.CurrentShipDungeonV2DungeonStageData()->star = 3;
+         if (dungeons.TodayAttempt() > 2) ClaimStageNow();
+     }},
+    {"a hunt",
+     [] {
+         TreasureHuntV2Data& hunts = *DataManager::Instance().treasureHuntV2Data;
+         if (const auto land = hunts.FindLand(0)) Hunts::Claim(0);
+     }},
+    {"the missions of the day",
+     [] {
+         MissionData& missions = *DataManager::Instance().missionData;
+         for (const auto& mission : missions.dailyMissions) {
+             mission->Complete();
+             missions.ClaimMissionReward(mission);
+         }
+     }},
+    {"the wheel",
+     [] {
+         LuckyWheelData& wheel = *DataManager::Instance().luckyWheelData;
+         if (wheel.spinLeft < 1) wheel.LayOut();
+         if (wheel.numberOfFreeRoll > 0) LuckyWheel::Spin(LuckyWheel::Turn::Diamonds);
+     }},
+    {"a pack that was paid for",
+     [] {
+         IAPManager::Instance();
+         const std::string day = ValueText<DateTime>::ToText(DateTimeHelper::GetTimeNow().Date());
+         platform::Store::Current().delivered({.productId = ProductId("weeklyoffer1"),
+                                               .state = platform::Store::Purchase::State::Paid,
+                                               .transaction = "of " + day});
+     }},
+    {"the letters", [] { DataManager::Instance().mailBoxData->ClaimAllMails(); }},
+};
+
+// Each day the game is killed just after something was taken, and on some days the date is wrong. Whoever
+// comes back has all of it or nothing, and what was not there can still be taken; nothing else comes or goes.
+TEST_F(MonthTest, EachGoodComesWholeAndOnceThroughAMonthOfKills) {
+    Save().storyModeData->currentMap = 40;
+    Player().level = 50;
+    Player().diamond = 100'000;
+    Save().treasureHuntV2Data->CheckAndRefreshTreasureHuntIfNeeded();
+    ServerDay::RefreshData();
+    std::map<std::string, int> taken;
+    int lost = 0;
+    const auto overnight = [] {
+        auto owned = Belongings();
+        for (const char* byItself : {"stamina", "season points"}) owned.erase(byItself);
+        return owned;
+    };
+    auto evening = overnight();
+    for (int day = 0; day < 30; ++day) {
+        const int wrong = day % 4 == 1 ? 50 : day % 4 == 3 ? -50 : 0;
+        if (wrong != 0) ChangeDate(wrong);
+        ASSERT_EQ(overnight(), evening) << "day " << day;
+        if (const auto land = Save().treasureHuntV2Data->FindLand(0))
+            land->state = TreasureLandV2State::Completed;
+        for (size_t i = 0; i < std::size(sources); ++i) {
+            const Source& source = sources[i];
+            SCOPED_TRACE(Format("day {0}, {1}", day, source.name));
+            ASSERT_TRUE(DataManager::SaveNow());
+            Player().RecalculateStamina();
+            const auto before = Belongings();
+            source.take();
+            const auto after = Belongings();
+            taken[source.name] += after != before;
+            if (i != static_cast<size_t>(day) % std::size(sources)) continue;
+            if (day % 3 == 0) DataManager::SaveNow();
+            Kill();
+            StartGame();
+            const auto found = Belongings();
+            ASSERT_TRUE(found == before || found == after) << "half of it is gone";
+            lost += found != after;
+            source.take();
+            if (found == after) {
+                ASSERT_EQ(Belongings(), after) << "it came twice";
+            } else {
+                ASSERT_NE(Belongings(), before) << "it is lost";
+            }
+        }
+        evening = overnight();
+        if (wrong != 0) ChangeDate(-wrong);
+        RestartIn(1);
+    }
+    for (const Source& source : sources) EXPECT_GE(taken[source.name], 28) << source.name;
+    EXPECT_GT(lost, 10) << "they were all on the disk before it was killed";
 }
 
 TEST_F(MonthTest, ADeviceThatLearnsTheYearBeginsOneDay) {

@@ -103,13 +103,12 @@ TEST_F(OfferMakerTest, AClockThatWasAheadKeepsNobodyFromTheNextOffers) {
             WSSpecialOfferPack{.type = type, .createdDate = now.Date(), .expireTime = now}));
     };
     const auto starter = begun(SpecialOfferPackType::Starter),
-               daily = begun(SpecialOfferPackType::DailyOffer),
                weekly = begun(SpecialOfferPackType::WeeklyOffer),
                pilots = Made(SpecialOfferPackType::PlayGameOffer);
+    begun(SpecialOfferPackType::DailyOffer);
     Clock::Set(DateTime(2026, 6, 16, 16));  // a Tuesday
     Save().ValidateDataAfterLoading();
-    EXPECT_EQ(daily->createdDate, DateTime(2026, 6, 16));
-    EXPECT_EQ(daily->expireTime, DateTime(2026, 6, 17));
+    EXPECT_EQ(Made(SpecialOfferPackType::DailyOffer)->expireTime, DateTime(2026, 6, 17));
     EXPECT_EQ(weekly->expireTime, DateTime(2026, 6, 22));
     EXPECT_LT(starter->expireTime, DateTime(2026, 6, 17));
     Tomorrow();

@@ -28,8 +28,7 @@ TEST_F(ShipDungeonTest, EachDayBeginsWithTheFirstLook) {
         {DateTime(), {2026, 6, 15, 12}, true},
         {{2026, 6, 15, 0}, {2026, 6, 15, 23, 59}, false},
         {{2026, 6, 15, 23, 59}, {2026, 6, 16, 0, 1}, true},
-        {{2027, 6, 15}, {2026, 6, 15, 12}, false},  // a clock that was wrong ...
-        {{2026, 6, 15, 12}, {2026, 6, 16}, true},   // ... costs no more than that day
+        {{2027, 6, 15}, {2026, 6, 15, 12}, true},  // a clock that was wrong
     };
     for (const auto& c : cases) {
         Data().lastRefresh = c.last == DateTime() ? "" : ValueText<DateTime>::ToText(c.last);
@@ -42,7 +41,7 @@ TEST_F(ShipDungeonTest, EachDayBeginsWithTheFirstLook) {
     Data().lastRefresh = "31.12.2025 23:59";
     LookAt({2026, 6, 16, 1});
     EXPECT_TRUE(log.Has("is no date"));
-    EXPECT_EQ(Data().LastRefresh(), DateTime(2026, 6, 16, 1));
+    EXPECT_EQ(Data().LastRefresh(), DateTime(2026, 6, 16));
 
     Data().SetTodayAttempt(99);
     EXPECT_EQ(Data().TodayAttempt(), total);

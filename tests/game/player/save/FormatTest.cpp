@@ -38,7 +38,7 @@ TEST(SaveFormatTest, TheMembersOfASaveKeepTheirNamesAndOrder) {
         "_randomProvider _gamePlayAdditionalRewardData _mailBoxDataData _shopData _videoAdData "
         "_premiumCardData _listCronJobs _treasureHuntData _treasureHuntV2Data _luckyWheelData _cashShopData "
         "_specialOfferPackData _purchasedTransactionIds _endlessModeRewardData _dailyLoginRewardData "
-        "_gachaData promptIap pastEvents beyondLimits sides ");
+        "_gachaData promptIap pastEvents livedTime beyondLimits sides ");
 }
 
 TEST(SaveFormatTest, EventsInAListAreWrittenWithAllThatTheyAre) {

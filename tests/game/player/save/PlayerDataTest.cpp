@@ -250,7 +250,7 @@ TEST_F(ProfileTest, MissionsOfTheDayBeginWithTheSeasonPass) {
     const auto first = missions.dailyMissions;
     Save().OnIncreaseMap();
     EXPECT_EQ(missions.dailyMissions, first) << "only a new day draws others";
-    EXPECT_EQ(missions.currentDailyMissionDate, DateTimeHelper::GetTimeNow());
+    EXPECT_EQ(missions.currentDailyMissionDate, DateTimeHelper::GetTimeNow().Date());
 }
 
 TEST_F(ProfileTest, ASquadIsAShipWithItsPets) {

@@ -13,6 +13,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
 #include "game/core/GameSetting.h"
+#include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/SaveFile.h"
 #include "tests/game/player/save/ManyThings.h"
 
@@ -28,8 +29,10 @@ class SaveTest : public testing::Test {
         const std::string folder = testing::TempDir() + "save";
         std::filesystem::remove_all(folder);
         DataFolder::Use(folder);
+        Clock::Set(DateTime(2026, 6, 15, 16));
         Restart();
     }
+    ~SaveTest() override { Clock::Release(); }
     void Restart() {
         world.reset();
         world = std::make_unique<World>();
@@ -54,8 +57,8 @@ TEST_F(SaveTest, AProfileSurvivesARestart) {
     OwnManyThings(save, 20);
     save.inventoryData->eggStoreData.AddEgg(ItemID::goldEgg, MountType::Tamblet_03);
     save.inventoryData->eggStoreData.HatchEgg(0);
-    const std::string before = save.GenerateDataJsonString();
     ASSERT_TRUE(DataManager::SaveNow());
+    const std::string before = save.GenerateDataJsonString();
 
     Restart();
     EXPECT_THROW(DataManager::Instance(), std::logic_error);
@@ -115,6 +118,52 @@ TEST_F(SaveTest, SavesOfTheFirstVersionAreRead) {
     const std::string copy = DataFolder::Read("debug-user-json.dat").value();
     EXPECT_EQ(Scramble(*Gunzip(DataFolder::Read("debug-user.dat").value())), copy);
     EXPECT_EQ(DataManager::Load(copy)->playerData->gold, 77);
+}
+
+TEST_F(SaveTest, AValueOfTheWrongKindCostsNothingElse) {
+    const std::string file =
+        Gzip(R"({"_playerData":{"gold":"many","diamond":5},"pastEvents":7,"loginCount":9})");
+    DataFolder::Write(current, file);
+    {
+        const LogCapture log;
+        DataManager::Init();
+        EXPECT_TRUE(log.Has("a part of the save is lost"));
+    }
+    const PlayerData& player = *DataManager::Instance().playerData;
+    EXPECT_EQ(player.gold, 0);
+    EXPECT_EQ(player.diamond, 5);
+    EXPECT_EQ(DataManager::Instance().loginCount, 9);
+    SaveGold(3);
+    EXPECT_EQ(DataFolder::Read("PlayerInfo3.dat.damaged1"), file) << "support may still look at it";
+}
+
+// They wait until that version reads the save again, however often this one has saved it meanwhile.
+TEST_F(SaveTest, WhatALaterVersionAllowsIsPassedOn) {
+    DataManager::Init();
+    DataManager& before = DataManager::Instance();
+    before.playerData->level = 5'000;
+    const auto pet = before.petData->AddNewPet(PetType::Pet_00);
+    pet->level = 700;
+    pet->passiveSkills.push_back(PassiveSkillDetail::OfPet(pet->id, PassiveSkillType(4'321), 1, 0));
+    const auto ship = before.mountData->GetMountDetail(MountType::Tamblet_03);
+    ship->level = 600;
+    const std::string ofShip = "level of ship " + std::to_string(static_cast<int>(ship->mountType));
+    before.cashShopData->specialPacks.push_back({.packageId = "pack of a later version"});
+    for (int times = 0; times < 3; ++times) {
+        ASSERT_TRUE(DataManager::SaveNow());
+        Restart();
+        DataManager::Init();
+        DataManager::Instance().cashShopData->InitSpecialPackIfNeeded();
+    }
+    DataManager& save = DataManager::Instance();
+    const PetDetail& same = *save.petData->listPetDetail.back();
+    EXPECT_LT(save.playerData->level, 5'000);
+    EXPECT_EQ(save.playerData->level + save.beyondLimits["level"], 5'000);
+    EXPECT_EQ(same.level + save.beyondLimits["level of pet " + same.id], 700);
+    EXPECT_EQ(save.mountData->GetMountDetail(MountType::Tamblet_03)->level + save.beyondLimits[ofShip], 600);
+    EXPECT_EQ(same.passiveSkills.back().myType, PassiveSkillType(4'321));
+    EXPECT_TRUE(std::ranges::count(save.cashShopData->ofLaterVersions, "pack of a later version",
+                                   &WSSpecialPack::packageId));
 }
 
 TEST_F(SaveTest, ListsAreReadWithoutGaps) {

@@ -11,6 +11,7 @@
 #include "game/player/progress/ProgressReports.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/services/Product.h"
 
 namespace game {
@@ -21,7 +22,7 @@ using Kind = SpecialOfferPackType;
 using Offer = std::shared_ptr<WSSpecialOfferPack>;
 
 std::vector<Offer>& Offers() { return SpecialOffers().specialOffers; }
-DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
+DateTime Today() { return DataManager::Instance().livedTime->PresentDay(); }
 
 Offer Find(Kind kind) {
     const auto found = std::ranges::find(Offers(), kind, &WSSpecialOfferPack::type);
@@ -89,7 +90,7 @@ void MakePlayGame(const SpecialOfferPackInfo& info) {
     DataManager& save = DataManager::Instance();
     const auto& rules = RemoteConfig::Get<OfferConfig>();
     Offer offer = Find(Kind::PlayGameOffer);
-    if (!offer || offer->createdDate < Today()) {
+    if (!offer || offer->createdDate != Today()) {
         SpecialOffers().gamePlayOfferAppearAt = DrawWhole(
             {static_cast<float>(rules.playGameAfterMin), static_cast<float>(rules.playGameAfterMax)});
         offer = Make(info, Some(info, "playgameoffer", 5), SpecialOfferPackInfos::Instance().specialFreeItems,
@@ -104,7 +105,7 @@ void MakePlayGame(const SpecialOfferPackInfo& info) {
 // These two wait at the offers, and never come up by themselves.
 void MakeDaily(const SpecialOfferPackInfo& info) {
     const Offer offer = Find(Kind::DailyOffer);
-    if (offer && offer->createdDate >= Today()) return;
+    if (offer && offer->createdDate == Today()) return;
     Make(info, Some(info, "dailyoffer", 8), SpecialOfferPackInfos::Instance().dailyFreeItems,
          RemoteConfig::Get<OfferConfig>().dailyHasGift, Today(), 1);
 }

@@ -5,6 +5,8 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
+#include "game/player/save/SetAside.h"
 
 namespace game {
 
@@ -36,10 +38,10 @@ void WSSpecialPack::Begin() {
 }
 
 void WSGetCashShopDataResponse::InitSpecialPackIfNeeded() {
+    SetAside(specialPacks, ofLaterVersions, [](const WSSpecialPack& pack) { return pack.Info() != nullptr; });
     for (const WeeklyPackInfo& info : WSCashShopInfo::Instance().weeklyPacks)
         if (std::ranges::count(specialPacks, info.packageId, &WSSpecialPack::packageId) == 0)
             specialPacks.push_back({.packageId = info.packageId});
-    std::erase_if(specialPacks, [](const WSSpecialPack& pack) { return !pack.Info(); });
 }
 
 // ---- offers that come and go
@@ -61,16 +63,13 @@ const char* WSSpecialOfferPack::GetSpecialOfferName() const {
 
 void WSSpecialOfferPack::SetTimeLeft(int seconds) { expireTime = After(seconds); }
 
+// Those of a day give way to others by themselves.
 void SpecialOfferPackData::CheckAndFixDateTimeBug() {
-    const DateTime today = DateTimeHelper::GetTimeNow().Date();
+    const DateTime monday = DateTimeHelper::MondayOf(DataManager::Instance().livedTime->PresentDay());
     for (const auto& offer : specialOffers) {
-        const bool isWeekly = offer->type == SpecialOfferPackType::WeeklyOffer;
-        const DateTime latest = isWeekly ? DateTimeHelper::MondayOf(today) : today;
-        if (offer->createdDate > latest) {
-            offer->createdDate = latest;
-            if (isWeekly) offer->expireTime = latest + TimeSpan::Days(7);
-            if (offer->type == SpecialOfferPackType::DailyOffer)
-                offer->expireTime = latest + TimeSpan::Days(1);
+        if (offer->type == SpecialOfferPackType::WeeklyOffer && offer->createdDate > monday) {
+            offer->createdDate = monday;
+            offer->expireTime = monday + TimeSpan::Days(7);
         }
         const SpecialOfferPackInfo* info = SpecialOfferPackInfos::Instance().GetPack(offer->type);
         if (info && offer->type == SpecialOfferPackType::Starter)

@@ -66,7 +66,8 @@ struct WSSpecialPack {
 
 struct WSGetCashShopDataResponse {
     std::vector<WSSpecialPack> specialPacks;
-    FIELDS(WSGetCashShopDataResponse, specialPacks)
+    std::vector<WSSpecialPack> ofLaterVersions;
+    FIELDS(WSGetCashShopDataResponse, specialPacks, ofLaterVersions)
 
     // Those of the catalogue are there, and no others; what the player has of them stays.
     void InitSpecialPackIfNeeded();
