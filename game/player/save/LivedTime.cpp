@@ -37,6 +37,8 @@ DateTime LivedTime::PresentDay() const {
     return std::ranges::count(begunDays, date) ? begunDays.back() : date;
 }
 
+DateTime LivedTime::NextWeek() const { return DateTimeHelper::MondayOf(PresentDay()) + TimeSpan::Days(7); }
+
 // ---- waiting
 
 // Where the clock has been before, only those count that the device has surely run.

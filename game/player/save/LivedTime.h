@@ -24,6 +24,8 @@ struct LivedTime {
     void Pass(DateTime day);      // it is there, and brings nothing
     DateTime PresentDay() const;  // the one whose gifts are there; it stays while a date comes back
 
+    DateTime NextWeek() const;  // the Monday on which what there is once a week comes back
+
     // ---- what is waited for. Only time that was lived counts.
     void Remember();              // with each save
     TimeSpan Jump() const;        // how far the clock has gone since, beyond that

@@ -162,9 +162,6 @@ std::shared_ptr<TowerOfTrials> TowerOfTrials::Current() {
     return tower;
 }
 
-static DateTime MondayAfter(DateTime day) { return DateTimeHelper::MondayOf(day) + TimeSpan::Days(7); }
-static DateTime EndOfPresentWeek() { return MondayAfter(DataManager::Instance().livedTime->PresentDay()); }
-
 void TowerOfTrials::InitOfflineData() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
     myType = Type::DungeonEvent_04;
@@ -177,7 +174,7 @@ void TowerOfTrials::InitOfflineData() {
     timeExpire = text(timeToInActive);
     timeStart = text(timeToActive);
     currentKey = maxCurrentKey = 3;
-    timeToRegainMaxKey = EndOfPresentWeek();
+    timeToRegainMaxKey = DataManager::Instance().livedTime->NextWeek();
     diamondNeedToRefresh = table.diamondNeedToRefresh;
     diamondForRevive = table.diamondForRevive;
     staminaCost = table.staminaCost;
@@ -207,16 +204,15 @@ void TowerOfTrials::CheckWhenLogin() {
 
 // A date that is further away was found by a clock that was wrong: it is mended, and brings nothing.
 void TowerOfTrials::CheckTimeRegain() {
-    if (timeToRegainMaxKey < EndOfPresentWeek()) {
-        canRefreshFree = true;
-        currentKey = maxCurrentKey;
-    }
-    timeToRegainMaxKey = EndOfPresentWeek();
+    const DateTime end = DataManager::Instance().livedTime->NextWeek();
+    if (std::exchange(timeToRegainMaxKey, end) >= end) return;
+    canRefreshFree = true;
+    currentKey = maxCurrentKey;
 }
 
 TimeSpan TowerOfTrials::TimeUntilKeys() {
     const DateTime now = DateTimeHelper::GetTimeNow();
-    return MondayAfter(now.Date()) - now;
+    return DateTimeHelper::MondayOf(now.Date()) + TimeSpan::Days(7) - now;
 }
 
 // ---- its floors
