@@ -16,6 +16,7 @@
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/league/LeagueResult.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/LivedTime.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
@@ -188,12 +189,13 @@ void EndLeagueOfDevice() {
     DataManager& save = DataManager::Instance();
     LeaderboardDataV2& league = OwnLeague();
     if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return;
-    const DateTime now = DateTimeHelper::GetTimeNow(), nextWeek = now + TimeSpan::Days(7);
-    if (league.leagueEndDate < now)
+    const DateTime now = DateTimeHelper::GetTimeNow(), end = league.leagueEndDate.Date(),
+                   endOfWeek = save.livedTime->NextWeek();
+    if (league.leagueEndDate < now && end < endOfWeek)
         BeginNewLeague(save);
-    else if (league.leagueEndDate <= nextWeek)  // further away: the clock was wrong when it began
+    else if (end <= endOfWeek)  // further away: the clock was wrong when it began
         return;
-    league.leagueEndDate = DateTimeHelper::MondayOf(nextWeek);
+    league.leagueEndDate = DateTimeHelper::MondayOf(now + TimeSpan::Days(7));
     DataManager::MarkChanged();
 }
 

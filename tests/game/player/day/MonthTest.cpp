@@ -22,6 +22,8 @@
 #include "game/player/progress/events/DungeonEventData.h"
 #include "game/player/progress/hunt/Hunts.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
+#include "game/player/progress/league/LeaderboardDataV2.h"
+#include "game/player/progress/league/LeagueBoard.h"
 #include "game/player/progress/missions/MissionData.h"
 #include "game/player/progress/patrol/ShipPatrol.h"
 #include "game/player/progress/runs/PostedRun.h"
@@ -338,6 +340,10 @@ TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
     Save().shopData->nextFreeDroneChest = DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1);
     const auto take = [] {
         std::string taken;
+        Save().bestScoreInWeek2 = 9'000;
+        Save().leaderboardDataV2->InitValueOfflineIfNeeded();
+        EndLeagueOfDevice();
+        if (std::exchange(Save().leaderboardDataV2->scoreOfLastLeague, 0) > 0) taken += "league ";
         if (Save().dailyLoginRewardData->Take()) taken += "gift ";
         if (EggShop::Take(EggShop::Gift::Egg).status == EggShop::Status::Successful) taken += "egg ";
         const auto tower = TowerOfTrials::Current();
@@ -355,7 +361,7 @@ TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
     EXPECT_EQ(take(), "gift egg keys dungeons missions day ");
     EXPECT_EQ(take(), "");
     ChangeDate(10);
-    EXPECT_EQ(take(), "gift egg keys dungeons missions day ") << "nobody knows better yet";
+    EXPECT_EQ(take(), "league gift egg keys dungeons missions day ") << "nobody knows better yet";
     for (int turns = 0; turns < 3; ++turns)
         for (const int days : {-10, 10}) {
             ChangeDate(days);
