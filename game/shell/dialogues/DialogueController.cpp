@@ -79,7 +79,7 @@ void DialogueController::ShowAvatar(const std::string& figure, bool isOnLeft) {
     // Ships and bosses are larger than pets: their faces are as large, and a wing leans out of the window.
     if (const Picture* whole = Pictures::Get().Find(figure)) {
         constexpr Vec2 room{236, 196};  // up to the words
-        constexpr float ofPets = 146;  // across
+        constexpr float ofPets = 146;   // across
         const float size = std::min({1.0f, room.x / whole->size.x, room.y / whole->size.y});
         const float outside =
             std::clamp((size * whole->size.x - ofPets) / 2, 0.0f, 40.0f) * Picture::worldUnit;

@@ -32,10 +32,11 @@ class ControlUIGameOver_DungeonEventMode final : public IGameOverUIController {
         if (record->response.isDayEnded) {
             const bool isDaily = record->mode == GamePlayMode::TourDeSky;
             record->next = Next::Home;
-            co_await PopupManager::Instance().Ask({.title = Texts::Of("UI/Warning"),
-                                                   .message = Texts::Of(isDaily ? "Result/NewDay" : "Result/EventOver"),
-                                                   .submit = Texts::Of("UI/Ok"),
-                                                   .hasCancel = false});
+            co_await PopupManager::Instance().Ask(
+                {.title = Texts::Of("UI/Warning"),
+                 .message = Texts::Of(isDaily ? "Result/NewDay" : "Result/EventOver"),
+                 .submit = Texts::Of("UI/Ok"),
+                 .hasCancel = false});
             co_return;
         }
         if (record->eventRankChanged) co_await Go("RankUp");
