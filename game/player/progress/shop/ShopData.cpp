@@ -35,6 +35,7 @@ static void DrawFreeEgg(ItemID& egg, IsMeant isMeant) {
 }
 
 void ShopData::ValidateData() {
+    currentShipShardGuarantee = std::max(currentShipShardGuarantee, 0);
     const auto isGivenAway = [](ItemID egg) {
         return std::ranges::count(ShopInfo::Instance().freeEggIdAndWeights, egg, &ItemIdAndWeight::itemId) >
                0;
