@@ -164,6 +164,29 @@ Rect Renderer::Lists::BoundsOf(const Item& item, const Affine& toScreen) const {
     return bounds;
 }
 
+bool Renderer::Lists::IsRound(const Texture& texture, const Vertex* quad) const {
+    return std::ranges::any_of(texture.round, [quad](const Rect& part) {
+        return quad[0].uv == part.min && quad[2].uv == part.max && quad[0].color == quad[2].color;
+    });
+}
+
+// An eighth of the pixels of light and moons would be filled with nothing.
+void Renderer::Lists::AddWithoutCorners(const Vertex* quad) {
+    const std::array<Vertex, 4> whole{quad[0], quad[1], quad[2], quad[3]};
+    const auto first = static_cast<uint32_t>(vertexCount);
+    vertexCount += 8;
+    if (vertexCount > vertices.size()) vertices.resize(vertexCount * 2);
+    for (uint32_t i = 0; i < 8; ++i) {
+        const Vertex &from = whole[i / 2], &to = whole[(i / 2 + 1) % 4];
+        const float share = i % 2 ? 1 - Texture::emptyCorner : Texture::emptyCorner;
+        Vertex& corner = vertices[first + i] = from;
+        corner.place = Lerp(from.place, to.place, share);
+        corner.uv = Lerp(from.uv, to.uv, share);
+    }
+    for (uint32_t i = 2; i < 8; ++i)
+        for (const uint32_t corner : {0u, i - 1, i}) indices.push_back(first + corner);
+}
+
 void Renderer::Lists::Add(const Item& item, std::vector<Batch>& to, const View* views) {
     // Each further texture is looked up for every pixel of a batch, which only pays while that costs less
     // than another call.
@@ -184,19 +207,21 @@ void Renderer::Lists::Add(const Item& item, std::vector<Batch>& to, const View* 
     }
     if (slot == batch->textureCount) batch->textures[batch->textureCount++] = texture;
 
+    constexpr float pixelsWorthCorners = 10000;
+    const float pixelsPerUnit = views[states[item.state].camera].PixelsPerUnit();
     const size_t start = indices.size();
-    indices.resize(start + item.count * size_t{6});
-    uint32_t* index = &indices[start];
-    float area = 0;
     for (uint32_t first = item.firstQuad * 4, end = first + item.count * 4; first < end; first += 4) {
-        for (const uint32_t corner : {0u, 1u, 2u, 2u, 3u, 0u}) *index++ = first + corner;
         Vertex* v = &vertices[first];
         for (int i = 0; i < 4; ++i) v[i].texture = slot;
-        area += std::abs(Cross(v[2].place - v[0].place, v[3].place - v[1].place)) / 2;
+        const float area = std::abs(Cross(v[2].place - v[0].place, v[3].place - v[1].place)) / 2,
+                    pixels = area * pixelsPerUnit * pixelsPerUnit;
+        batch->pixels += pixels;
+        if (pixels > pixelsWorthCorners && IsRound(*texture, v))
+            AddWithoutCorners(v);
+        else
+            for (const uint32_t corner : {0u, 1u, 2u, 2u, 3u, 0u}) indices.push_back(first + corner);
     }
-    const float pixelsPerUnit = views[states[item.state].camera].PixelsPerUnit();
-    batch->pixels += area * pixelsPerUnit * pixelsPerUnit;
-    batch->count += item.count * 6;
+    batch->count += static_cast<uint32_t>(indices.size() - start);
 }
 
 // Where a mask's shape is on the screen, and those that it lies in are as well.

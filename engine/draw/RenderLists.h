@@ -74,6 +74,8 @@ struct Renderer::Lists {
     // Home's sky behind a page, say: a phone would fill these pixels for nobody.
     void LeaveOutHidden(const View* views, Vec2 screen);
     bool IsOpaque(const Item& item, const Vertex* quad) const;
+    bool IsRound(const Texture& texture, const Vertex* quad) const;
+    void AddWithoutCorners(const Vertex* quad);
     void Add(const Item& item, std::vector<Batch>& to, const View* views);
     void PlaceMask(int number, const View* views, Vec2 screen);
     bool FitMasks();

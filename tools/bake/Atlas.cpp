@@ -11,6 +11,7 @@
 #include <stb/stb_rect_pack.h>
 
 #include "engine/draw/pictures/Page.h"
+#include "engine/draw/pictures/Texture.h"
 
 namespace bake {
 
@@ -89,10 +90,20 @@ void Copy(const Image& from, Image& page, int left, int top) {
                         from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
 }
 
-bool IsOpaque(const Image& image) {
-    for (size_t alpha = 3; alpha < image.pixels.size(); alpha += 4)
-        if (image.pixels[alpha] < 255) return false;
-    return true;
+// A texel is seen as far as its neighbours.
+engine::Outline OutlineOf(const Image& image) {
+    bool isFull = true, isRound = true;
+    for (int y = 0; y < image.height; ++y)
+        for (int x = 0; x < image.width; ++x) {
+            const uint8_t alpha = image.At(x, y)[3];
+            const auto fromSide = [](int at, int length) {
+                return static_cast<float>(std::min(at, length - 1 - at) - 1) / static_cast<float>(length);
+            };
+            isFull = isFull && alpha == 255;
+            isRound = isRound && (alpha == 0 || fromSide(x, image.width) + fromSide(y, image.height) >
+                                                    engine::Texture::emptyCorner);
+        }
+    return isFull ? engine::Outline::Full : isRound ? engine::Outline::Round : engine::Outline::Any;
 }
 
 void AddFitting(const Set& set, std::vector<Set>& sets) {
@@ -124,7 +135,7 @@ Image FillPage(std::span<const Set>& left, uint16_t page) {
             entry.y = static_cast<uint16_t>(rect->y + padding);
             entry.width = static_cast<uint16_t>(cut->image.width);
             entry.height = static_cast<uint16_t>(cut->image.height);
-            entry.isOpaque = IsOpaque(cut->image);
+            entry.outline = OutlineOf(cut->image);
             Copy(cut->image, image, entry.x, entry.y);
             ++rect;
         }
@@ -263,7 +274,7 @@ Atlas LayOut(std::vector<Baked> drawings) {
         engine::PictureEntry& entry = twin->entry;
         entry.page = place.page;
         entry.x = place.x, entry.y = place.y, entry.width = place.width, entry.height = place.height;
-        entry.isOpaque = place.isOpaque;
+        entry.outline = place.outline;
     }
     for (Baked& drawing : drawings) {
         atlas.file.pictures.push_back(std::move(drawing.whole.entry));

@@ -42,7 +42,7 @@ class Writer {
         if constexpr (std::is_same_v<Item, PictureEntry>) {
             visit(item.name), visit(item.page), visit(item.x), visit(item.y), visit(item.width),
                 visit(item.height);
-            visit(item.size), visit(item.frame), visit(item.border), visit(item.isOpaque);
+            visit(item.size), visit(item.frame), visit(item.border), visit(item.outline);
         } else if constexpr (std::is_same_v<Item, FigureEntry>) {
             visit(item.name), visit(item.parts);
         } else if constexpr (std::is_same_v<Item, FigureEntry::Part>) {

@@ -14,6 +14,12 @@
 
 namespace engine {
 
+enum class Outline : uint8_t {
+    Any,
+    Full,  // nothing is seen through it
+    Round  // its corners are empty, as far as Texture::emptyCorner says
+};
+
 struct PictureEntry {
     std::string name;
     uint16_t page = 0;
@@ -21,7 +27,7 @@ struct PictureEntry {
     Vec2 size;   // of the whole drawing, its transparent edges included
     Rect frame;  // what is there to draw, seen from the pivot
     Picture::Border border;
-    bool isOpaque = false;  // nothing is seen through it
+    Outline outline{};
 };
 
 // A drawing cut into parts that clips move.

@@ -57,7 +57,9 @@ Pictures::Pictures() {
     Picture white = Whole("white", size, WhiteImage);
     white.texture->opaque.push_back(white.uv);
     Set(std::move(white));
-    Set(Whole("soft", size, [] { return GlowImage(0); }));
+    Picture soft = Whole("soft", size, [] { return GlowImage(0); });
+    soft.texture->round.push_back(soft.uv);
+    Set(std::move(soft));
     Picture band = Whole("band", size, [] { return GlowImage(0.3f); });
     band.border = {.left = 50, .right = 50};  // its halves are a line's ends
     Set(std::move(band));
@@ -87,7 +89,8 @@ void Pictures::Add(const AtlasFile& atlas) {
                         static_cast<float>(y) / static_cast<float>(page.height));
         };
         const Rect uv{onPage(entry.x, entry.y + entry.height), onPage(entry.x + entry.width, entry.y)};
-        if (entry.isOpaque) pages[entry.page]->opaque.push_back(uv);
+        if (entry.outline == Outline::Full) pages[entry.page]->opaque.push_back(uv);
+        if (entry.outline == Outline::Round) pages[entry.page]->round.push_back(uv);
         Set({.name = entry.name,
              .texture = pages[entry.page],
              .size = entry.size,

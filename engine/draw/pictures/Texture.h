@@ -56,6 +56,9 @@ class Texture : public std::enable_shared_from_this<Texture> {
     uint32_t frame = 0, number = 0;
     // Parts of it that nothing is seen through, as pictures say where they lie.
     std::vector<Rect> opaque;
+    // And parts whose corners are empty, so far along their sides: light, the moon.
+    static constexpr float emptyCorner = 0.27f;
+    std::vector<Rect> round;
 
   private:
     class Reader;

@@ -86,6 +86,20 @@ TEST_F(RendererTest, WhatIsPartlyCoveredKeepsItsPlace) {
         }
 }
 
+TEST_F(RendererTest, EmptyCornersOfLargeRoundThingsAreLeftOut) {
+    renderer.background = {0, 0, 0, 1};
+    Picture moon = Plain({1, 1, 1, 1}, 600);
+    moon.texture->round.push_back(moon.uv);
+    renderer.Sprite(moon, At(0, 0), {});
+    const Image shot = Shot();
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const Vec2 seen : {Vec2(0, 0), Vec2(2.3f, 1), Vec2(1, -2.3f), Vec2(1.6f, 1.6f)})
+            ExpectColor(ColorAt(shot, side * seen.x, side * seen.y), 1, 1, 1);
+        for (const Vec2 empty : {Vec2(2.3f, 2.3f), Vec2(2.3f, -2.3f), Vec2(1.9f, 1.9f)})
+            ExpectColor(ColorAt(shot, side * empty.x, side * empty.y), 0, 0, 0);
+    }
+}
+
 TEST_F(RendererTest, MasksCutWithinMasksAndClipsCutRectangles) {
     renderer.background = {0, 0, 0, 1};
     const Picture white = Plain({1, 1, 1, 1}, 200), red = Plain({1, 0, 0, 1}, 600);
