@@ -48,6 +48,7 @@ void HandleAfterSubmitScoreOnDungeonEvent(const GamePlayManager& run, const WSPo
     const CollectionInfo& info = run.collectionInfo;
     DataSubmitScore& result = RunResults::Keep(run, response);
     const auto& event = DataManager::Instance().currentDungeonEventData;
+    if (event) event->flown.unfinished = 0;
     if (!event || response.isDayEnded) return;
     if (run.Rules().canShowPassOtherPlayer && info.hasBestScore)
         result.eventRankChanged = GenerateRankChanged(EventBoards::Seen(event->eventId), info.Score());

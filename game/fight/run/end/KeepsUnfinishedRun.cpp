@@ -1,7 +1,8 @@
-// An endless flight may take an hour, and phones end a game that nobody looks at: what was earned so far is
-// put down whenever the player looks away, and between two stages.
+// An endless flight, or one of an event, may take an hour, and phones end a game that nobody looks at: what
+// was earned so far is put down whenever the player looks away, and between two stages.
 
 #include "game/fight/run/GamePlayManager.h"
+#include "game/player/progress/events/ScoreEvents.h"
 #include "game/player/progress/runs/UnfinishedRun.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/SaveKeeper.h"
@@ -28,11 +29,13 @@ class KeepsUnfinishedRun final : public Component {
     // Once it ends, its score is on the way.
     static bool Keep() {
         const GamePlayManager* run = GamePlayManager::Current();
-        if (!GamePlayManager::Plays(GamePlayMode::Endless) || run->IsEnding() ||
-            run->currentState != GamePlayManager::State::play)
-            return false;
-        UnfinishedRun::Keep(run->collectionInfo, run->plan.gameId);
-        return true;
+        if (!run || run->IsEnding() || run->currentState != GamePlayManager::State::play) return false;
+        const bool isOfEvent = !run->plan.eventId.empty() && run->plan.mode != GamePlayMode::TowerOfTrials;
+        if (isOfEvent)
+            ScoreEvents::KeepUnfinished(run->collectionInfo.Score());
+        else if (run->plan.mode == GamePlayMode::Endless)
+            UnfinishedRun::Keep(run->collectionInfo, run->plan.gameId);
+        return isOfEvent || run->plan.mode == GamePlayMode::Endless;
     }
 };
 DESCRIBE(KeepsUnfinishedRun) {}

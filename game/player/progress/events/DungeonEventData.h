@@ -21,7 +21,8 @@ struct ScoreOfPlayer {
     DateTime began;       // the last flight
     int shipLevel = 0;    // of the player's best ship at first: made-up players are as good as that
     bool isTold = false;  // how it ended; it pays no more
-    FIELDS(ScoreOfPlayer, best, bestOfDay, day, began, shipLevel, isTold)
+    int unfinished = 0;   // of a flight from which the player may not come back
+    FIELDS(ScoreOfPlayer, best, bestOfDay, day, began, shipLevel, isTold, unfinished)
 };
 
 struct DungeonEventData : IEventData {

@@ -239,12 +239,28 @@ WSEventResult ResultOf(const WrittenScoreEvent& written, const DungeonEventData&
 
 }  // namespace
 
+// A day that the clock has gone back to is none: what is flown then counts for the later one.
+static void CountOn(DateTime day, DungeonEventData& event, int score) {
+    ScoreOfPlayer& flown = event.flown;
+    if (day > flown.day) {
+        PayDay(event);
+        flown.day = day;
+        flown.bestOfDay = 0;
+    }
+    flown.best = std::max(flown.best, score);
+    flown.bestOfDay = std::max(flown.bestOfDay, score);
+    flown.unfinished = 0;
+    DataManager::MarkChanged();
+}
+
 // ---- which one is on
 
 std::vector<std::shared_ptr<DungeonEventData>> ScoreEvents::OfTheWeek(
     const std::vector<std::shared_ptr<DungeonEventData>>& before) {
     for (const auto& event : before)
         if (WrittenOf(event->eventId)) {
+            if (event->flown.unfinished > 0)
+                CountOn(event->flown.began.Date(), *event, event->flown.unfinished);
             DungeonEventData record = *event;
             record.jsonData.clear();  // that is told again with it
             LiveEvents::Keep(record, ToJson(record));
@@ -288,16 +304,14 @@ WSReply<WSStartGameResponse> ScoreEvents::StartGame(const DungeonEventData& even
 
 // ---- what the player has done
 
-// A day that the clock has gone back to is none: what is flown then counts for the later one.
 void ScoreEvents::Count(DungeonEventData& event, int score) {
-    ScoreOfPlayer& flown = event.flown;
-    if (const DateTime today = ServerDay::TimeThere().Date(); today > flown.day) {
-        PayDay(event);
-        flown.day = today;
-        flown.bestOfDay = 0;
-    }
-    flown.best = std::max(flown.best, score);
-    flown.bestOfDay = std::max(flown.bestOfDay, score);
+    CountOn(ServerDay::TimeThere().Date(), event, score);
+}
+
+void ScoreEvents::KeepUnfinished(int score) {
+    const auto& event = Save().currentDungeonEventData;
+    if (!event || !event->Counts()) return;
+    event->flown.unfinished = score;
     DataManager::MarkChanged();
 }
 

@@ -30,6 +30,7 @@ WSReply<WSStartGameResponse> StartGame(const DungeonEventData& event);
 
 // A flight that counts. Where each day has prizes of its own, those of the day before come by letter first.
 void Count(DungeonEventData& event, int score);
+void KeepUnfinished(int score);  // of the event that is flown; it counts when nobody finishes that flight
 // How one has ended that the player flew in, once. What it won is on its way.
 std::optional<WSEventResult> TakeResult();
 

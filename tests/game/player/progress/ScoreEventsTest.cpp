@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/base/Json.h"
+#include "game/player/day/ServerDay.h"
 #include "game/player/net/replies/LeagueReplies.h"
 #include "game/player/progress/MailBoxData.h"
 #include "game/player/progress/events/DungeonEventData.h"
@@ -72,6 +73,22 @@ TEST_F(ScoreEventsOfDevice, KeepKeysAndScoresInTheSave) {
     EXPECT_EQ(again->eventId, id);
     EXPECT_EQ(again->currentKey, 3) << "none comes back with the menu";
     EXPECT_EQ(again->Best(), 900);
+}
+
+TEST_F(ScoreEventsOfDevice, CountAFlightThatNobodyCameBackFrom) {
+    DungeonEventData& tour = Await(Kind::DungeonEvent_03);
+    tour.flown.began = ServerDay::TimeThere();
+    for (const auto& event : Save().listDungeonEventData)
+        if (event.get() == &tour) Save().currentDungeonEventData = event;
+    ScoreEvents::KeepUnfinished(1'000'000);
+    EXPECT_EQ(tour.Best(), 0) << "it may go on";
+    const size_t before = Letters();
+    PassDays(1);
+    const DungeonEventData* next = Open();
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->flown.best, 1'000'000);
+    EXPECT_EQ(next->Best(), 0) << "it was yesterday";
+    EXPECT_GT(Letters(), before);
 }
 
 TEST_F(ScoreEventsOfDevice, TellOnceHowTheyEnded) {
