@@ -72,7 +72,7 @@ void Interface::Fit(Canvas& canvas) {
     Rect area = canvas.wholeScreen ? screen : safeArea;
     area.max.y -= canvas.freeAtTop * screen.Size().y;
     area.min.y += canvas.freeAtBottom * screen.Size().y;
-    const float scale = std::min(area.Size().y / Canvas::designSize.y, 1.0f);  // of what a banner leaves
+    const float scale = std::min(area.Size().y / Canvas::designSize.y, 1.0f);  // whole above a banner, too
     box.SetPivot({0.5f, 0.5f});
     box.SetSize(area.Size() / scale);
     object.SetLocalScale(Canvas::pixel * scale);

@@ -37,6 +37,7 @@ void HatchTogether::Init(std::vector<PresentedReward> pets) {
     hatching = std::move(pets);
     isDone = false;
     submit->GetObject().SetActive(false);
+    title->GetObject().SetActive(true);
     title->SetText(Texts::Fill("UI/ManyEggs", hatching.size()));
     for (size_t i = 0; i < hatching.size(); ++i) Lay(i);
     StartRoutine(Hatch());
@@ -93,9 +94,11 @@ Routine HatchTogether::Hatch() {
             PopupManager::Instance().Open<RewardDetailPanelController>("ui/reward", pet).UntilClosed();
         co_await RealSeconds(0.3);  // by now it can't be seen any more
         Play(next, "Hatched");
+        title->GetObject().SetActive(false);  // it would shine through the stars
         co_await seen;
     }
     isDone = true;
+    title->GetObject().SetActive(true);
     submit->GetObject().SetActive(true);
 }
 
