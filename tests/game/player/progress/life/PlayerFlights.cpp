@@ -34,7 +34,7 @@ float PlayerLife::ChanceToWin(const MapInfo& map, StoryDifficulty difficulty) co
     const auto ahead =
         static_cast<float>(Save().mountData->CurrentMountDetail()->level - map.recommendedShipLevel);
     const float odds =
-        who.skill / (1 - who.skill) * std::exp(0.024f * ahead - 0.34f * static_cast<float>(difficulty));
+        who.skill / (1 - who.skill) * std::exp(0.045f * ahead - 0.35f * static_cast<float>(difficulty));
     return odds / (1 + odds);
 }
 
@@ -243,12 +243,12 @@ bool PlayerLife::FlyEndless() {
     run.collectionInGame.numberOfEgg = 1;
     const float luck = Chance().Between(0.5f, 1.5f), skill = std::log(who.skill / (1 - who.skill));
     const auto level = static_cast<float>(std::min<int>(Save().mountData->CurrentMountDetail()->level, 70));
-    const float gold = (450 + 560 * skill) * (1 + level / 16) * luck;
+    const float gold = (450 + 560 * skill) * std::pow(level, 0.42f) * luck;
     if (!Fly(run, GameInformation::Instance().endlessModeInfo.energyCost, static_cast<int>(gold)))
         return false;
     const auto box = Save().endlessModeRewardData->Count(static_cast<int>((40 + 420 * skill) * luck));
     if (!box.rewards.empty()) Reports().onMissionValue(MissionValueType::OpenBattleGiftBox, 1);
-    const auto score = static_cast<int>((5000 + 31'000 * skill) * (1 + level / 7) * luck);
+    const auto score = static_cast<int>((5000 + 31'000 * skill) * std::pow(level, 0.6f) * luck);
     Save().bestScoreInWeek2 = std::max(Save().bestScoreInWeek2, score);
     Reports().onMissionValue(MissionValueType::PlayEndless, 1);
     Reports().onAchievementValue(AchievementValueType::PlayLeagueIn1Day, 1);

@@ -30,7 +30,7 @@ struct Habits {
     uint64_t luck = 1;
     int restsBetween = 0;  // days
     int flights = 7;       // in each of the two visits of a day, as long as there is stamina
-    float skill = 0.9f;    // the share of maps that they win on easy with a ship that is made for it
+    float skill = 0.94f;   // the share of maps that they win on easy with a ship that is made for it
     int videos = 4;        // that they watch in a visit
     enum class Pays { Nothing, Little, Much } pays = Pays::Nothing;
     bool savesForPets = false;  // diamonds go to banners
