@@ -5,6 +5,7 @@
 
 #include "game/player/net/WebserviceHelper.h"
 #include "game/player/progress/DailyRewards.h"
+#include "game/player/progress/events/EventsInGame.h"
 #include "game/player/progress/league/BestTeam.h"
 #include "game/player/progress/runs/PostedRun.h"
 #include "game/player/save/DataManager.h"
@@ -20,7 +21,8 @@ static void PutWithTheOthers() {
 
 void UnfinishedRun::Keep(const CollectionInfo& run, const std::string& gameId) {
     if (GiftBoxes().unfinishedRun.gameId != gameId) PutWithTheOthers();
-    GiftBoxes().unfinishedRun = {gameId, run.Score(), run.Gold(), run.numberOfEgg, run.numMonstersKilled};
+    GiftBoxes().unfinishedRun = {gameId,          run.Score(),           run.Gold(),
+                            run.numberOfEgg, run.numMonstersKilled, run.wordEventCollected};
     DataManager::MarkChanged();
 }
 
@@ -42,6 +44,7 @@ static std::vector<WSRewardData> Receive(const std::string& gameId, const WSPost
     std::vector<WSRewardData> brought = ReceiveReward(found);
     for (WSRewardData& reward : brought)  // whoever is shown it knows one kind of gold only
         if (reward.item && reward.item->infoId == ItemID::goldCollected) reward.item->infoId = ItemID::gold;
+    if (save.lettersEvent) save.lettersEvent->SetWordItemCollected(run.letters);
     const auto ofBox = GiftBoxes().Count(run.beaten).rewards;
     brought.insert(brought.end(), ofBox.begin(), ofBox.end());
     save.bestScoreInWeek2 = std::max(save.bestScoreInWeek2, run.score);

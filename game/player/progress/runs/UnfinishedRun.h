@@ -17,7 +17,8 @@ struct WSRewardData;
 struct UnfinishedRun {
     std::string gameId;
     int score = 0, gold = 0, eggs = 0, beaten = 0;
-    FIELDS(UnfinishedRun, gameId, score, gold, eggs, beaten)
+    std::string letters;  // for the word of an event
+    FIELDS(UnfinishedRun, gameId, score, gold, eggs, beaten, letters)
 
     static void Keep(const CollectionInfo& run, const std::string& gameId);
     static void Forget(const std::string& gameId);  // it is over, and was paid

@@ -1,5 +1,7 @@
 #include "game/ui/menu/scoreevents/EventResultController.h"
 
+#include <algorithm>
+
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/player/net/EventBoards.h"
@@ -42,7 +44,8 @@ void EventResultController::Init(const WSEventResult& lastWeekResult) {
     const auto& best = lastWeekResult.top3;
     for (size_t i = 0; i < top3Rows.size(); ++i)
         ShowPlayer(*top3Rows[i], i < best.size() ? &best[i] : nullptr);
-    ShowPlayer(*myRow, lastWeekResult.me ? &*lastWeekResult.me : nullptr);
+    const bool isOneOfThem = std::ranges::any_of(best, &WSLeaderBoardItem::IsMe);
+    ShowPlayer(*myRow, lastWeekResult.me && !isOneOfThem ? &*lastWeekResult.me : nullptr);
 
     const EventPrizeInfo* const look = EventPrizeRowController::LookOf(lastWeekResult.prize);
     if (look) prizeRow->SetData(look, lastWeekResult.prizeInfo.value_or(DungeonEventPrize()), false);

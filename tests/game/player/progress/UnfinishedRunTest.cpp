@@ -4,6 +4,7 @@
 
 #include "game/catalogue/rewards/WSRewardData.h"
 #include "game/player/net/WebserviceHelper.h"
+#include "game/player/progress/events/EventsInGame.h"
 #include "game/player/progress/runs/CollectionInfo.h"
 #include "game/player/progress/runs/PostedRun.h"
 #include "tests/game/player/save/ProfileTest.h"
@@ -14,7 +15,10 @@ namespace {
 using UnfinishedRunTest = ProfileTest;
 
 TEST_F(UnfinishedRunTest, ItsGoldIsPaidOnceAndToldAsGold) {
+    Save().lettersEvent = std::make_shared<LettersEvent>();
+    Save().lettersEvent->wordEvent = "MOON";
     CollectionInfo run;
+    run.wordEventCollected = "ON";
     run.SetScore(5000);
     run.SetGold(120);
     UnfinishedRun::Keep(run, "cut short");
@@ -28,6 +32,7 @@ TEST_F(UnfinishedRunTest, ItsGoldIsPaidOnceAndToldAsGold) {
 
     EXPECT_TRUE(UnfinishedRun::Pay().TakeAnswer().empty());
     EXPECT_EQ(Player().gold, gold + 120);
+    EXPECT_EQ(Save().lettersEvent->myWordQuantity, (std::vector{0, 1, 0, 1}));
 }
 
 TEST_F(UnfinishedRunTest, ALateAnswerPaysTheRunThatWasAskedForAndNoOtherOne) {
