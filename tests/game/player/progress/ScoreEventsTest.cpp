@@ -128,6 +128,11 @@ TEST_F(ScoreEventsOfDevice, PayNothingTwiceWhenTheClockGoesBack) {
     Open();
     EXPECT_FALSE(ScoreEvents::TakeResult());
     EXPECT_EQ(Letters(), paid);
+
+    for (int week = 0; week < 70; ++week, PassDays(7)) Open();  // more than are remembered
+    Clock::Set(then);
+    again = Open();
+    EXPECT_FALSE(again && again->IsOn());
 }
 
 TEST_F(ScoreEventsOfDevice, EachDayOfATourCountsByItself) {
