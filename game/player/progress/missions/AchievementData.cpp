@@ -9,6 +9,7 @@
 #include "game/player/progress/Features.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/SetAside.h"
 #include "game/player/save/Wallet.h"
 
 namespace game {
@@ -44,7 +45,8 @@ WSAchievementDetail* AchievementData::Find(int achievementId) {
 }
 
 void AchievementData::Init() {
-    std::erase_if(achievements, [](const auto& achievement) { return !achievement.GetAchievementInfo(); });
+    SetAside(achievements, ofLaterVersions,
+             [](const auto& achievement) { return achievement.GetAchievementInfo() != nullptr; });
     for (const AchievementInfomation& info : DOListAchievement::Instance().listAchievementData)
         if (!Find(info.id) && IsAskedFor(info)) achievements.push_back({.achievementId = info.id});
 }

@@ -24,7 +24,8 @@ struct WSAchievementDetail {
 
 struct AchievementData {
     std::vector<WSAchievementDetail> achievements;  // one for each of the catalogue
-    FIELDS(AchievementData, achievements)
+    std::vector<WSAchievementDetail> ofLaterVersions;
+    FIELDS(AchievementData, achievements, ofLaterVersions)
 
     // Once the save is played: adds those that are new. Clearing the tower is asked of those who can
     // enter it when the game begins.

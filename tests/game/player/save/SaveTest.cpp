@@ -13,6 +13,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/Gzip.h"
 #include "game/core/GameSetting.h"
+#include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/SaveFile.h"
 #include "tests/game/player/save/ManyThings.h"
@@ -149,11 +150,13 @@ TEST_F(SaveTest, WhatALaterVersionAllowsIsPassedOn) {
     ship->level = 600;
     const std::string ofShip = "level of ship " + std::to_string(static_cast<int>(ship->mountType));
     before.cashShopData->specialPacks.push_back({.packageId = "pack of a later version"});
+    before.achievementData->achievements.push_back({.achievementId = 9'876, .isClaimedReward = true});
     for (int times = 0; times < 3; ++times) {
         ASSERT_TRUE(DataManager::SaveNow());
         Restart();
         DataManager::Init();
         DataManager::Instance().cashShopData->InitSpecialPackIfNeeded();
+        DataManager::Instance().achievementData->Init();
     }
     DataManager& save = DataManager::Instance();
     const PetDetail& same = *save.petData->listPetDetail.back();
@@ -162,6 +165,8 @@ TEST_F(SaveTest, WhatALaterVersionAllowsIsPassedOn) {
     EXPECT_EQ(same.level + save.beyondLimits["level of pet " + same.id], 700);
     EXPECT_EQ(save.mountData->GetMountDetail(MountType::Tamblet_03)->level + save.beyondLimits[ofShip], 600);
     EXPECT_EQ(same.passiveSkills.back().myType, PassiveSkillType(4'321));
+    ASSERT_EQ(save.achievementData->ofLaterVersions.size(), 1u);
+    EXPECT_TRUE(save.achievementData->ofLaterVersions[0].isClaimedReward) << "nobody gets it once more";
     EXPECT_TRUE(std::ranges::count(save.cashShopData->ofLaterVersions, "pack of a later version",
                                    &WSSpecialPack::packageId));
 }
