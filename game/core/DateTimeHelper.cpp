@@ -101,6 +101,7 @@ void DateTimeHelper::GetInternetTimeNowAsync(const Referable* owner,
             CountDownAll();
             onCorrected();
         }
+        if (isTold) onConfirmed();
         told(isTold ? reply.date : platform::DeviceClock::Utc(), isTold);
     };
     send({.url = Deployment::Get().timeServer}).Then(owner, hear);

@@ -53,6 +53,7 @@ class DateTimeHelper : public Module {
     void GetInternetTimeNowAsync(const Referable* owner,
                                  std::function<void(DateTime utc, bool isFromInternet)> told);
     Event<> onCorrected;
+    Event<> onConfirmed;  // the time is the server's by now, whether the device was wrong or not
 
     // For developers: another time than the real one, which goes on from there. Tells whatever begins on the
     // way.

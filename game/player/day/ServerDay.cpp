@@ -33,6 +33,9 @@ static constexpr TimeSpan oneDay{TimeSpan::day};
 ServerDay::ServerDay(World& ofWorld) : world(ofWorld), today(DateTimeHelper::GetTimeNow().Date()) {
     DateTimeHelper::Instance().day.onChange.Add([this] { PassMidnight(); });
     DateTimeHelper::Instance().onCorrected.Add([this] { LearnDate(); });
+    DateTimeHelper::Instance().onConfirmed.Add([] {
+        if (DataManager::IsInited()) DataManager::Instance().livedTime->Trust();
+    });
     RemoteConfig::Current().onLoaded.Add(&TakeRemoteValues);
 }
 

@@ -62,6 +62,11 @@ void LivedTime::Remember() {
     secondsSinceBoot = running.time.TotalSeconds();
 }
 
+void LivedTime::Trust() {
+    Remember();
+    latest = last;
+}
+
 TimeSpan LivedTime::Jump() const {
     if (last == DateTime()) return {};
     const TimeSpan jump = DateTimeHelper::GetTimeNow() - last - TimeSpan::Seconds(SecondsSince());

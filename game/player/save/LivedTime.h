@@ -28,6 +28,7 @@ struct LivedTime {
 
     // ---- what is waited for. Only time that was lived counts.
     void Remember();              // with each save
+    void Trust();                 // the present time is true: what was later than that was never lived
     TimeSpan Jump() const;        // how far the clock has gone since, beyond that
     void MoveWaits(TimeSpan by);  // of the save that is played, or repaired
 

@@ -376,6 +376,22 @@ TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
     }
 }
 
+TEST_F(MonthTest, WhoseDateWasWrongWaitsNoLongerThanOthersOnceTheNetworkKnows) {
+    ChangeDate(50);
+    ChangeDate(-50);
+    const auto isThereTomorrow = [this] {
+        Save().shopData->ResetFreeEgg(ItemID::petEgg1);
+        ChangeDate(1);  // while the device was off
+        return EggShop::IsFree(EggShop::Gift::Egg);
+    };
+    EXPECT_FALSE(isThereTomorrow());
+    DateTimeHelper::Instance().send = [](const HttpRequest&) {
+        return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = Clock::Utc()};
+    };
+    DateTimeHelper::Instance().GetInternetTimeNowAsync(nullptr, [](DateTime, bool) {});
+    EXPECT_TRUE(isThereTomorrow());
+}
+
 TEST_F(MonthTest, ASeasonThatBeganInTheFutureEndsWithThisMonth) {
     const DateTime end = Save().nextSeasonPassDate;
     RestartIn(400);
