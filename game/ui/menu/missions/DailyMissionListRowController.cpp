@@ -66,7 +66,7 @@ void DailyMissionListRowController::SetData(const MissionBoard& mission) {
     sliderProgress->SetSilently(mission.Share());
     txtProgress->SetText(mission.HowFar());
     buttonClaim->GetObject().SetActive(isReady);
-    buttonGo->GetObject().SetActive(!mission.isCompleted);
+    buttonGo->GetObject().SetActive(mission.CanGo());
     face->opacity = mission.isClaimed ? 0.6f : 1;
     ShowRewards(mission.rewards);
     if (isReady) PlaceRewards(30);  // beside the button

@@ -41,7 +41,9 @@ MissionBoard MissionBoard::Of(const WSAchievementDetail& achievement) {
             .target = info->valueTarget,
             .isCompleted = achievement.IsCompleted(),
             .isClaimed = achievement.isClaimedReward,
-            .leadsTo = GetPlaceFromAchievementType(info->type)};
+            .leadsTo = info->type == AchievementValueType::LoginContinuous
+                           ? nullptr
+                           : GetPlaceFromAchievementType(info->type)};
 }
 
 }  // namespace game

@@ -29,7 +29,7 @@ void MissionDetailPanelController::Init(const MissionBoard& mission) {
     textProgress->SetText(mission.HowFar());
     done->SetActive(mission.isCompleted);
     HighlighterController::StartSetVisible(*filled, mission.isCompleted && !mission.isClaimed);
-    buttonGo->GetObject().SetActive(!mission.isCompleted);
+    buttonGo->GetObject().SetActive(mission.CanGo());
     for (size_t i = 0; i < listGroupReward.size(); ++i) {
         const bool isThere = i < mission.rewards.size();
         listGroupReward[i]->GetObject().SetActive(isThere);

@@ -40,7 +40,9 @@ void MissionTabController::Add(Rows& rows, const MissionData::Missions& missions
 void MissionTabController::RefreshUI() {
     if (leaving) return;
     rows = collect();
-    rows.emplace_back();  // room below the last one: the ground hides it
+    rows.emplace_back();                  // room below the last one: the ground hides it
+    constexpr float spareAboveSign = 30;  // design pixels; boards need them
+    list->margin = rows.front().sign.empty() ? 0 : -spareAboveSign;
     const auto fill = [this](Object& board, size_t i) {
         Fill(board.Get<DailyMissionListRowController>(), rows.at(i));
     };

@@ -18,8 +18,10 @@ DESCRIBE(UIStoryMode_WorldMap_MapItem_Controller) {
 }
 
 void UIStoryMode_WorldMap_MapItem_Controller::OnCreated() {
-    button->tapped.Add(
-        this, [this] { GetObject().FindAbove<UIStoryMode_Controller>()->OnClickButtonShowMap(mapIndex); });
+    button->tapped.Add(this, [this] {
+        GetObject().FindAbove<UIStoryMode_Controller>()->OnClickButtonShowMap(
+            mapIndex, IsWanted() ? Story().NextFlight().difficulty : StoryDifficulty::Easy);
+    });
     button->tappedUnusable.Add(this, &UIStoryMode_WorldMap_MapItem_Controller::ExplainWhyNot);
 }
 
@@ -41,6 +43,10 @@ UIStoryMode_WorldMap_MapItem_Controller::State UIStoryMode_WorldMap_MapItem_Cont
 
 bool UIStoryMode_WorldMap_MapItem_Controller::IsNext() const { return PresentState() == State::Next; }
 
+bool UIStoryMode_WorldMap_MapItem_Controller::IsWanted() const {
+    return Story().NextFlight().map == mapIndex && PresentState() != State::Locked;
+}
+
 void UIStoryMode_WorldMap_MapItem_Controller::Refresh() {
     const State state = PresentState();
     const bool isOpen = state == State::Next || state == State::Cleared;
@@ -49,7 +55,7 @@ void UIStoryMode_WorldMap_MapItem_Controller::Refresh() {
     textLevel->color.a = isOpen ? 1 : 0.55f;
     imageButton->Show(isOpen ? "story/stop" : "story/stop-closed");
     button->usable = isOpen;
-    imageIndicator->GetObject().SetActive(state == State::Next);
+    imageIndicator->GetObject().SetActive(IsWanted());
     panelStarList->GetObject().SetActive(state == State::Cleared);
     panelStarList->SetStar(Story().StarsOf(mapIndex), 3);
 }

@@ -27,7 +27,8 @@ class UIStoryMode_WorldMap_MapItem_Controller final : public Component {
     Routine UnlockRoutine_Show(float delayBeforeUnlock);
 
     int Map() const { return mapIndex; }
-    bool IsNext() const;  // the first map that isn't cleared, and open
+    bool IsNext() const;    // the first map that isn't cleared, and open
+    bool IsWanted() const;  // it brings the story on: the next one, or a star that a gate still asks for
     Button& GetButton() const { return *button; }
 
     void OnCreated() override;
