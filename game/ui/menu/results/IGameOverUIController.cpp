@@ -42,7 +42,6 @@ void IGameOverUIController::OnCreated() {
     next->tapped.Add(this, &IGameOverUIController::OnButtonNextClicked);
     home->tapped.Add(this, &IGameOverUIController::ButtonHomeOnClick);
     upgrade->tapped.Add(this, &IGameOverUIController::OnButtonUpgradeClicked);
-    upgrade->GetObject().FindChild("can-grow")->SetActive(Place::Waiting("Ships", {}).Count() > 0);
     skip->tapped.Add(this, [this] { isHurried = true; });
     panelReward->onAdditionChestClicked.Add(this, &IGameOverUIController::OnAdditionChestClicked);
 }

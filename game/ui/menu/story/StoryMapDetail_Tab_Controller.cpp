@@ -3,14 +3,13 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
-#include "engine/ui/Label.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/cards/squads/StarsHelper.h"
 
 namespace game {
 
 DESCRIBE(StoryMapDetail_Tab_Controller) {
-    AUTHORED(storyDifficulty, clickBtn, content, face, lockButton, textNameTab, star);
+    AUTHORED(storyDifficulty, clickBtn, content, face, lockButton, star);
 }
 
 void StoryMapDetail_Tab_Controller::OnCreated() {
@@ -25,7 +24,6 @@ void StoryMapDetail_Tab_Controller::SetIsOn(bool isOn) {
     on = isOn;
     content->SetLocalScale(isOn ? 1 : 0.85f);
     face->grey = isOn ? 0 : 0.8f;
-    textNameTab->color = isOn ? Color{1, 0.965f, 0.878f, 1} : Color{0.72f, 0.66f, 0.95f, 1};
 }
 
 void StoryMapDetail_Tab_Controller::SetLock(bool isLock) {

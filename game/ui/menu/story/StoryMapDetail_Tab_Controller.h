@@ -10,7 +10,6 @@
 namespace engine {
 class Button;
 class Group;
-class Label;
 }  // namespace engine
 
 namespace game {
@@ -37,7 +36,6 @@ class StoryMapDetail_Tab_Controller final : public Component {
     Ref<Button> clickBtn;
     Ref<Object> content, lockButton;
     Ref<Group> face;  // without the star, which shines whichever tab is on
-    Ref<Label> textNameTab;
     Ref<Star> star;
 };
 

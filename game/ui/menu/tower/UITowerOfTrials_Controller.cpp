@@ -97,8 +97,9 @@ void UITowerOfTrials_Controller::ShowFloor(int floor) {
         place.FindChild("pedestal")->SetActive(element != Element::unknown);
         place.FindChild("pedestal")->Get<ImageView>().Show(PedestalOf(element));
         monsterList[i]->Show(enemy.avatar);
-        // Nobody has seen those further up.
-        monsterList[i]->flash = isNext ? Color{1, 1, 1, 0} : Color{0.23f, 0.17f, 0.59f, 0.85f};
+        // Nobody has seen those further up, but everybody tells of bosses.
+        monsterList[i]->flash =
+            isNext || IsBoss(enemy) ? Color{1, 1, 1, 0} : Color{0.23f, 0.17f, 0.59f, 0.85f};
     }
     panelCleared->SetActive(isWon);
     panelLocked->SetActive(!isWon && !isNext);

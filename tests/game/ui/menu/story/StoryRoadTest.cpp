@@ -112,6 +112,23 @@ TEST_F(StoryRoadTest, AGateThatAsksForStarsLeadsToThem) {
     EXPECT_EQ(Story().currentDifficulty, StoryDifficulty::Normal) << "which gives the next star";
 }
 
+TEST_F(StoryRoadTest, SoDoesTheStopWhereTheNextOneIsWon) {
+    ComeTo(10, 1, false);
+    Story().stars[0] = 2;
+    Story().SelectMap(0);  // that was just won
+    UIStoryMode_Controller& page = OpenRoad();
+    const auto isPointedAt = [&](int map) {
+        return page.Road().ItemOf(map)->GetObject().FindDescendant("image-indicator")->IsActive();
+    };
+    EXPECT_FALSE(isPointedAt(0));
+    EXPECT_TRUE(isPointedAt(1));
+    Tap(page.Road().ItemOf(1)->GetButton().GetObject());
+    Player().staminaInfo.stamina = 100;
+    Tap(page.Details().ButtonPlay().GetObject(), 0.1);
+    EXPECT_EQ(Story().currentMapSelected, 1);
+    EXPECT_EQ(Story().currentDifficulty, StoryDifficulty::Normal);
+}
+
 TEST_F(StoryRoadTest, AGateSaysWhichMapComesFirst) {
     ComeTo(5, 3);
     ASSERT_GE(Story().GetTotalStars(), StoryModeData::GetStarRequiredToUnlockStage(1));
