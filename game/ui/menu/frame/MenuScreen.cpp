@@ -10,6 +10,7 @@
 #include "engine/ui/Group.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/player/day/ServerDay.h"
+#include "game/player/services/BannerAdHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -44,6 +45,8 @@ Routine MenuScreen::Visit(std::string templatePath, Destination to) {
         screen->GoTo(to);
         screen->RefreshAll();
     } else {
+        // Who has paid meanwhile gets the whole screen, now that nothing can move under a thumb.
+        if (!BannerAdHelper::canShowBanner()) BannerAdHelper::Current().MakeRoom(false);
         screen = &Template::Load(templatePath)->Create().Get<MenuScreen>();
         screen->Begin(std::move(templatePath), to);
     }

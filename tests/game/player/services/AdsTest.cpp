@@ -21,6 +21,7 @@
 #include "game/player/services/QVAdsHelper.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/prompts/InterstitialAdHelper.h"
 #include "game/ui/widgets/placing/AdBannerResizer.h"
 #include "platform/BannerAd.h"
@@ -325,7 +326,7 @@ TEST_F(AdsTest, ScreensMakeRoomForTheBanner) {
     Pass(5);
     EXPECT_FALSE(banner.isShown);
     EXPECT_NEAR(height(), whole - 71.5f, 0.1f) << "nothing moves before the next screen";
-    BannerAdHelper::Current().LoopRequestShowBanner();
+    const Routine visit = world->routines.Start(MenuScreen::Visit("ui/menu/gifts/letters", {}));
     EXPECT_EQ(height(), whole);
 }
 
