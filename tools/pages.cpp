@@ -36,9 +36,10 @@ static void BeginAfterAMonth() {
 
 int main(int count, char** words) {
     const auto word = [&](int at, const char* otherwise) { return count > at ? words[at] : otherwise; };
-    const std::filesystem::path folder = word(3, "out/pages"), data = folder / "save";
+    const std::filesystem::path folder = word(3, "out/pages"),
+                                data = std::filesystem::temp_directory_path() / "vantaril-pages";
     std::filesystem::remove_all(data);
-    std::filesystem::create_directories(data);
+    std::filesystem::create_directories(folder);
     App app({.screen = word(1, "450x800"),
              .data = data.string(),
              .date = DateTime(2026, 12, 24, 12),
@@ -63,5 +64,4 @@ int main(int count, char** words) {
         PressBackKeyController::Instance().NavigateToHomeScreen();
         Pass(app, 1.5);
     }
-    std::filesystem::remove_all(data);
 }
