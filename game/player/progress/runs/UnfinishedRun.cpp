@@ -22,7 +22,7 @@ static void PutWithTheOthers() {
 void UnfinishedRun::Keep(const CollectionInfo& run, const std::string& gameId) {
     if (GiftBoxes().unfinishedRun.gameId != gameId) PutWithTheOthers();
     GiftBoxes().unfinishedRun = {gameId,          run.Score(),           run.Gold(),
-                            run.numberOfEgg, run.numMonstersKilled, run.wordEventCollected};
+                                 run.numberOfEgg, run.numMonstersKilled, run.wordEventCollected};
     DataManager::MarkChanged();
 }
 
