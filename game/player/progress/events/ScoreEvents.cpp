@@ -309,7 +309,7 @@ void ScoreEvents::Count(DungeonEventData& event, int score) {
 }
 
 void ScoreEvents::KeepUnfinished(int score) {
-    const auto& event = Save().currentDungeonEventData;
+    const auto& event = DataManager::Instance().currentDungeonEventData;
     if (!event || !event->Counts()) return;
     event->flown.unfinished = score;
     DataManager::MarkChanged();
