@@ -1,7 +1,9 @@
 // What live events bring to a player: those that the device has for each week, as they come.
 
 #include <algorithm>
+#include <iterator>
 
+#include "game/catalogue/remote/RemoteConfig.h"
 #include "game/player/day/ServerDay.h"
 #include "game/player/net/replies/LeagueReplies.h"
 #include "game/player/progress/events/DungeonEventData.h"
@@ -21,8 +23,21 @@ namespace game {
 
 using namespace life;
 
+// The device has no banks that are opened with money: a service tells of them.
+static std::vector<WSEventData> PiggyBanks() {
+    RemoteConfig& values = RemoteConfig::Current();
+    const auto written = WrittenEvents(DateTime(2026, 6, 1), 365);
+    for (const auto& [key, value] : written)
+        if (key.find("PiggyBank") != std::string::npos) values.Set(key, value);
+    const auto banks = LiveEvents::InRemoteConfig();
+    for (const RemoteValue& one : written) values.Set(one.key, "");
+    return banks;
+}
+
 void PlayerLife::MeetEvents() {
-    LiveEvents::InitEventData(LiveEvents::Told());
+    auto events = LiveEvents::Told();
+    std::ranges::copy(PiggyBanks(), std::back_inserter(events));
+    LiveEvents::InitEventData(events);
     GachaData::GachaDataInit(BannerOfTheWeek());
     for (const auto& event : Save().listGlobalEventData) Meet("event", NameOfEvent(*event));
     for (const auto& event : Save().listDungeonEventData)
