@@ -145,8 +145,7 @@ bool ServerDay::ApplyNewServerDate(DateTime newDate) {
 
     PayDailyJobs(newDate);
     ValidatePremiumCardData();
-    if (newDate <= save.lastLogedInDate) return save.livedTime->Pass(newDate), false;
-    if (!save.livedTime->Begin(newDate)) return false;
+    if (newDate <= save.lastLogedInDate) return false;
     LogInfo("----------------NEW DATE----------------");
     const bool wasAway = newDate > save.lastLogedInDate + oneDay;
     save.lastLogedInDate = newDate;

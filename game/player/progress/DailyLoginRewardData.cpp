@@ -1,14 +1,13 @@
 // A present for each day on which the player comes back.
 
 #include "game/catalogue/offers/DailyLoginRewardInfo.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/player/progress/DailyRewards.h"
-#include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 
 namespace game {
 
 bool DailyLoginRewardData::CanReceive() const {
-    return lastReceiveRewardDate.Date() != DataManager::Instance().livedTime->PresentDay();
+    return lastReceiveRewardDate.Date() != DateTimeHelper::GetTimeNow().Date();
 }
 
 void DailyLoginRewardData::BeginAgain() {
@@ -31,7 +30,7 @@ std::vector<WSRewardData> DailyLoginRewardData::Today(bool isDoubled) const {
 bool DailyLoginRewardData::Take() {
     if (!CanReceive()) return false;
     ++numberOfRewardReceived;
-    lastReceiveRewardDate = DataManager::Instance().livedTime->PresentDay();
+    lastReceiveRewardDate = DateTimeHelper::GetTimeNow().Date();
     return true;
 }
 

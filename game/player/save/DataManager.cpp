@@ -270,12 +270,7 @@ void DataManager::ValidateDataAfterLoading(Repairs which) {
         std::function<void()> repair;
         bool isOfDates = false;
     } steps[] = {
-        {"going by the time that was lived",
-         [this] {
-             livedTime->MoveWaits(livedTime->Jump());
-             livedTime->Remember();
-         },
-         true},
+        {"going by the time that was lived", [this] { livedTime->GoOn(); }, true},
         {"repairing the ships", [this] { mountData->ValidateData(); }},
         {"repairing the pets", [this] { petData->ValidateData(); }},
         {"bringing the pet book up to date",

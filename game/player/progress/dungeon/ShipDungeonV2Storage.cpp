@@ -9,7 +9,6 @@
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 
 namespace game {
@@ -47,7 +46,7 @@ DateTime ShipDungeonV2Data::LastRefresh() const {
 DateTime ShipDungeonV2Data::NextRefresh() { return DateTimeHelper::GetTimeNow().Date() + TimeSpan::Days(1); }
 
 void ShipDungeonV2Data::CheckForRefreshDungeonOnNewDay() {
-    const DateTime today = DataManager::Instance().livedTime->PresentDay();
+    const DateTime today = DateTimeHelper::GetTimeNow().Date();
     if (LastRefresh().Date() != today) {
         SetTodayAttempt(TotalAttempt());
         lastRefresh = ValueText<DateTime>::ToText(today);

@@ -14,7 +14,6 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/events/IEventInfo.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/ships/MountData.h"
@@ -162,6 +161,10 @@ std::shared_ptr<TowerOfTrials> TowerOfTrials::Current() {
     return tower;
 }
 
+static DateTime NextMonday() {
+    return DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()) + TimeSpan::Days(7);
+}
+
 void TowerOfTrials::InitOfflineData() {
     const MapTowerOfTrialsInfo& table = MapTowerOfTrialsInfo::Instance();
     myType = Type::DungeonEvent_04;
@@ -174,7 +177,7 @@ void TowerOfTrials::InitOfflineData() {
     timeExpire = text(timeToInActive);
     timeStart = text(timeToActive);
     currentKey = maxCurrentKey = 3;
-    timeToRegainMaxKey = DataManager::Instance().livedTime->NextWeek();
+    timeToRegainMaxKey = NextMonday();
     diamondNeedToRefresh = table.diamondNeedToRefresh;
     diamondForRevive = table.diamondForRevive;
     staminaCost = table.staminaCost;
@@ -204,16 +207,12 @@ void TowerOfTrials::CheckWhenLogin() {
 
 // A date that is further away was found by a clock that was wrong: it is mended, and brings nothing.
 void TowerOfTrials::CheckTimeRegain() {
-    const DateTime end = DataManager::Instance().livedTime->NextWeek();
-    if (std::exchange(timeToRegainMaxKey, end) >= end) return;
+    if (std::exchange(timeToRegainMaxKey, NextMonday()) > DateTimeHelper::GetTimeNow()) return;
     canRefreshFree = true;
     currentKey = maxCurrentKey;
 }
 
-TimeSpan TowerOfTrials::TimeUntilKeys() {
-    const DateTime now = DateTimeHelper::GetTimeNow();
-    return DateTimeHelper::MondayOf(now.Date()) + TimeSpan::Days(7) - now;
-}
+TimeSpan TowerOfTrials::TimeUntilKeys() { return NextMonday() - DateTimeHelper::GetTimeNow(); }
 
 // ---- its floors
 

@@ -16,7 +16,6 @@
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/league/LeagueResult.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
@@ -189,13 +188,12 @@ void EndLeagueOfDevice() {
     DataManager& save = DataManager::Instance();
     LeaderboardDataV2& league = OwnLeague();
     if (league.currentLeagueId != LeaderboardDataV2::defaultLeagueId) return;
-    const DateTime now = DateTimeHelper::GetTimeNow(), end = league.leagueEndDate.Date(),
-                   endOfWeek = save.livedTime->NextWeek();
-    if (league.leagueEndDate < now && end < endOfWeek)
+    const DateTime now = DateTimeHelper::GetTimeNow(), nextWeek = now + TimeSpan::Days(7);
+    if (league.leagueEndDate < now)
         BeginNewLeague(save);
-    else if (end <= endOfWeek)  // further away: the clock was wrong when it began
+    else if (league.leagueEndDate <= nextWeek)  // further away: the clock was wrong when it began
         return;
-    league.leagueEndDate = DateTimeHelper::MondayOf(now + TimeSpan::Days(7));
+    league.leagueEndDate = DateTimeHelper::MondayOf(nextWeek);
     DataManager::MarkChanged();
 }
 

@@ -18,7 +18,6 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/pets/PetData.h"
@@ -235,7 +234,7 @@ static bool IsForToday(const MissionInfomation& mission) {
 }
 
 void MissionData::DrawMissionsOfToday() {
-    const DateTime today = DataManager::Instance().livedTime->PresentDay();
+    const DateTime today = DateTimeHelper::GetTimeNow().Date();
     if (EnableSeasonPass() && currentDailyMissionDate.Date() != today) ResetDailyMission();
 }
 
@@ -257,7 +256,7 @@ void MissionData::ResetDailyMission() {
     for (const Missions& week : currentWeeklyMissions)
         for (const auto& mission : week)  // so many videos in one day
             if (mission->AsksFor(WatchAd) && !mission->IsCompleted()) mission->Reset();
-    currentDailyMissionDate = DataManager::Instance().livedTime->PresentDay();
+    currentDailyMissionDate = DateTimeHelper::GetTimeNow().Date();
     DataManager::MarkChanged();
 }
 

@@ -5,19 +5,21 @@
 #include <numeric>
 
 #include "engine/scene/World.h"
+#include "game/core/DateTimeHelper.h"
 #include "game/core/RandomProvider.h"
 #include "game/player/progress/rewards/Chances.h"
 #include "game/player/progress/rewards/CreateReward.h"
 #include "game/player/progress/shop/ShopData.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/KinnadexData.h"
 #include "game/player/save/ships/MountData.h"
 
 namespace game {
 
-static DateTime NextWeek() { return DataManager::Instance().livedTime->NextWeek(); }
+static DateTime NextMonday() {
+    return DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date()) + TimeSpan::Days(7);
+}
 
 // ---- drawing them
 
@@ -96,15 +98,15 @@ struct PresentWeek final : Module {
 Hold SuperBonusData::KeepWeek() { return World::Current().Get<PresentWeek>().kept.Take(); }
 
 void SuperBonusData::CheckAndRefreshRewardForNewWeek() {
-    if (refreshTime >= NextWeek() || World::Current().Get<PresentWeek>().kept) return;
+    if (DateTimeHelper::GetTimeNow() <= refreshTime || World::Current().Get<PresentWeek>().kept) return;
     numberOfRewardCollected = 0;
-    refreshTime = NextWeek();
+    refreshTime = std::max(refreshTime, NextMonday());
     rewards.clear();
     for (const ShopSuperBonusRewardInfo& row : ShopSuperBonusInfo::Instance().rewardInfos)
         rewards.push_back({row.rewardType, DrawPrize(row.rewardType, Sequence())});
 }
 
-void SuperBonusData::CheckAndFixDateTimeBug() { refreshTime = std::min(refreshTime, NextWeek()); }
+void SuperBonusData::CheckAndFixDateTimeBug() { refreshTime = std::min(refreshTime, NextMonday()); }
 
 // ---- taking them
 

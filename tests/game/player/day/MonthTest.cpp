@@ -8,6 +8,7 @@
 #include "engine/files/Preferences.h"
 #include "game/app/ApplicationManager.h"
 #include "game/catalogue/offers/Products.h"
+#include "game/catalogue/progress/AchievementInfomation.h"
 #include "game/catalogue/remote/RemoteConfig.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/core/Names.h"
@@ -24,6 +25,7 @@
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/league/LeagueBoard.h"
+#include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/missions/MissionData.h"
 #include "game/player/progress/patrol/ShipPatrol.h"
 #include "game/player/progress/runs/PostedRun.h"
@@ -94,13 +96,27 @@ class MonthTest : public testing::Test {
         StartGame();
     }
     // In the settings of a device that is started again without a network: it is believed.
-    void ChangeDate(int days) {
+    void ChangeDate(int days, int daysOff = 0) {
         ASSERT_TRUE(DataManager::SaveNow());
         Preferences::Current().Set("device boot", "the last one");
         Preferences::Current().Save();
         Kill();
+        Clock::Pass(daysOff * 86400.0);
         Clock::ChangeByHand(TimeSpan::Days(days));
         StartGame();
+    }
+    // What the network says about the present moment.
+    static void LearnDate(DateTime utc) {
+        DateTimeHelper::Instance().send = [utc](const HttpRequest&) {
+            return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = utc};
+        };
+        DateTimeHelper::Instance().GetInternetTimeNowAsync(nullptr, [](DateTime, bool) {});
+    }
+    static int DaysInARow() {
+        for (const WSAchievementDetail& achievement : Save().achievementData->achievements)
+            if (achievement.GetAchievementInfo()->type == AchievementValueType::LoginContinuous)
+                return achievement.currentValue;
+        return -1;
     }
     void SleepUntil(DateTime time) {
         DateTimeHelper::Instance().Simulate(time);
@@ -390,6 +406,56 @@ TEST_F(MonthTest, WhoseDateWasWrongWaitsNoLongerThanOthersOnceTheNetworkKnows) {
     };
     DateTimeHelper::Instance().GetInternetTimeNowAsync(nullptr, [](DateTime, bool) {});
     EXPECT_TRUE(isThereTomorrow());
+}
+
+// A battery that died, or a date that somebody had set: until the network knows better, or the player does.
+TEST_F(MonthTest, AWrongDateCostsNoDayAndNoStreak) {
+    Save().storyModeData->currentMap = 20;
+    ServerDay::RefreshData();
+    int inARow = DaysInARow();
+    const auto beginsDay = [&](const std::string& when) {
+        SCOPED_TRACE(when);
+        EXPECT_TRUE(IsAllBack());
+        EXPECT_TRUE(HasMissions(false));
+        EXPECT_TRUE(Save().dailyLoginRewardData->Take());
+        EXPECT_EQ(DaysInARow(), ++inARow);
+        Live();
+    };
+    Live();
+    RestartIn(1);
+    beginsDay("an ordinary day");
+    for (const int wrong : {-2'500, 10, -3, 45}) {
+        const std::string by = Format(", by {0} days", wrong);
+        ChangeDate(wrong);
+        Save().dailyLoginRewardData->Take();
+        Live();
+        inARow = DaysInARow();
+        LearnDate(Clock::Utc() - TimeSpan::Days(wrong));
+        Clock::ChangeByHand(TimeSpan::Days(-wrong));
+        EXPECT_EQ(DaysInARow(), inARow);
+        EXPECT_TRUE(IsNothingBack()) << by;
+        RestartIn(1);
+        beginsDay("after a date that the network corrected" + by);
+
+        ChangeDate(wrong, 1);
+        Save().dailyLoginRewardData->Take();
+        Live();
+        inARow = DaysInARow();
+        ChangeDate(-wrong, 1);
+        beginsDay("after a day that had no right date" + by);
+    }
+}
+
+// Days that were seen too early come in their turn, at whatever hour the player looks in.
+TEST_F(MonthTest, ADayThatWasSeenTooEarlyIsAsLongAsOthers) {
+    ChangeDate(2);
+    Live();
+    ChangeDate(-2);
+    RestartIn(1);
+    Live();
+    SleepUntil(Today() + TimeSpan::Hours(22));
+    SleepUntil(Today() + TimeSpan::Hours(32));
+    EXPECT_TRUE(IsAllBack());
 }
 
 TEST_F(MonthTest, ASeasonThatBeganInTheFutureEndsWithThisMonth) {

@@ -11,7 +11,6 @@
 #include "game/player/progress/ProgressReports.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/services/Product.h"
 
 namespace game {
@@ -22,7 +21,7 @@ using Kind = SpecialOfferPackType;
 using Offer = std::shared_ptr<WSSpecialOfferPack>;
 
 std::vector<Offer>& Offers() { return SpecialOffers().specialOffers; }
-DateTime Today() { return DataManager::Instance().livedTime->PresentDay(); }
+DateTime Today() { return DateTimeHelper::GetTimeNow().Date(); }
 
 Offer Find(Kind kind) {
     const auto found = std::ranges::find(Offers(), kind, &WSSpecialOfferPack::type);

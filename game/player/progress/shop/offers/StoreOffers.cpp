@@ -5,7 +5,6 @@
 #include "game/catalogue/offers/CashShop.h"
 #include "game/core/DateTimeHelper.h"
 #include "game/player/save/DataManager.h"
-#include "game/player/save/LivedTime.h"
 #include "game/player/save/SetAside.h"
 
 namespace game {
@@ -65,7 +64,7 @@ void WSSpecialOfferPack::SetTimeLeft(int seconds) { expireTime = After(seconds);
 
 // Those of a day give way to others by themselves.
 void SpecialOfferPackData::CheckAndFixDateTimeBug() {
-    const DateTime monday = DateTimeHelper::MondayOf(DataManager::Instance().livedTime->PresentDay());
+    const DateTime monday = DateTimeHelper::MondayOf(DateTimeHelper::GetTimeNow().Date());
     for (const auto& offer : specialOffers) {
         if (offer->type == SpecialOfferPackType::WeeklyOffer && offer->createdDate > monday) {
             offer->createdDate = monday;
