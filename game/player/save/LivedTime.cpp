@@ -9,6 +9,7 @@
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/missions/MissionData.h"
+#include "game/player/progress/patrol/ShipPatrolStorage.h"
 #include "game/player/progress/shop/ShopData.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
@@ -76,6 +77,12 @@ static void Move(TimeSpan by, auto&... times) {
     (one(times), ...);
 }
 
+// One from the cloud that is repaired while another is played brings them along later.
+static bool HasSideSaves(const DataManager& save) {
+    const auto& played = SaveKeeper::Current().root;
+    return !played || played.get() == &save;
+}
+
 void LivedTime::MoveWaits(TimeSpan by) const {
     DataManager& save = DataManager::Instance();
     Move(by, save.playerData->timeToRegainStamina, save.playerData->nextEggHatchPerkTime);
@@ -90,6 +97,7 @@ void LivedTime::MoveWaits(TimeSpan by) const {
         Move(by, videos->nextDestroyEggTime, videos->nextEarnGoldTime, videos->nextEarnDiamondTime,
              videos->nextEarnWingTime, videos->nextEarnFreeChestTime, videos->nextEarnLuckyWheelTime);
     for (const auto& event : save.listDungeonEventData) Move(by, event->timeToRegainKey);
+    if (HasSideSaves(save)) Move(by, ShipPatrolStorage::Current().data.lastUpdateTime);
 }
 
 // What was taken on the last day counts as taken on the present one if that was there before, and else as
@@ -109,8 +117,7 @@ void LivedTime::MoveDays(DateTime to) const {
     Move(weeks, save.leaderboardDataV2->leagueEndDate);
     if (save.shopData->superBonusData) Move(weeks, save.shopData->superBonusData->refreshTime);
     if (save.dungeonTowerOfTrialsData) Move(weeks, save.dungeonTowerOfTrialsData->timeToRegainMaxKey);
-    const auto& played = SaveKeeper::Current().root;
-    if (played && played.get() != &save) return;  // one from the cloud brings dungeons of its own
+    if (!HasSideSaves(save)) return;
     ShipDungeonV2Data& dungeons = ShipDungeonV2Storage::Current().data;
     if (DateTime refresh = dungeons.LastRefresh(); refresh != DateTime()) {
         Move(days, refresh);

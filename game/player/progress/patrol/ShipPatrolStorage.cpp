@@ -68,7 +68,7 @@ void ShipPatrolData::BeginPatrols() {
     *this = {};
     isInit = true;
     unlockedStatusAccepted = wasTold;
-    RememberTime();
+    lastUpdateTime = DateTimeHelper::GetTimeNow();
 }
 
 void ShipPatrolData::DeleteAllShipPatrolData() {
@@ -76,23 +76,10 @@ void ShipPatrolData::DeleteAllShipPatrolData() {
     shipPatrolItem.clear();
 }
 
-// The hours up to where the clock has been before have filled the jars already. There only those count that
-// the device has surely run: nobody fills them twice by turning the clock to and fro.
 float ShipPatrolData::DeltaTimeInHours() const {
     if (lastUpdateTime <= DateTime()) return 0;
-    const TimeSpan since = DateTimeHelper::GetTimeNow() - std::max(lastUpdateTime, latestTime);
-    const Clock::Running running = Clock::SinceBoot();
-    const bool isSameBoot = !boot.empty() && running.boot == boot;
-    const double surely = isSameBoot ? running.time.TotalSeconds() - secondsSinceBoot : 0;
-    return static_cast<float>(std::max({since.TotalSeconds(), surely, 0.0}) / 3600);
-}
-
-void ShipPatrolData::RememberTime() {
-    const Clock::Running running = Clock::SinceBoot();
-    latestTime = std::max({latestTime, lastUpdateTime, DateTimeHelper::GetTimeNow()});
-    lastUpdateTime = DateTimeHelper::GetTimeNow();
-    boot = running.boot;
-    secondsSinceBoot = running.time.TotalSeconds();
+    const double seconds = (DateTimeHelper::GetTimeNow() - lastUpdateTime).TotalSeconds();
+    return static_cast<float>(std::max(seconds, 0.0) / 3600);
 }
 
 ShipPatrolItem* ShipPatrolData::GetItemWithId(ItemID id) {
@@ -107,7 +94,7 @@ void ShipPatrolData::AddItemToPool(const DOShipPatrolLevel& level) {
             jar->StackItemToShipPatrol(row, hours);
         else
             shipPatrolItem.push_back({.itemId = row.id});
-    RememberTime();
+    lastUpdateTime = DateTimeHelper::GetTimeNow();
 }
 
 int ShipPatrolData::QuickClaimPatrolLimit() {
@@ -130,7 +117,7 @@ bool ShipPatrolData::QuickClaimShipPatrol(const DOShipPatrolLevel& level, float 
             jar->QuickClaimItem(seconds);
         else
             shipPatrolItem.push_back({.itemId = row.id});
-    RememberTime();
+    lastUpdateTime = DateTimeHelper::GetTimeNow();
     if (minusTurn) ++countQuickClaimPatrol;
     return true;
 }

@@ -43,18 +43,15 @@ struct ShipPatrolItem {
 struct ShipPatrolData {
     int currentStarsMount = 0;   // of all ships, when the level was found last
     int currentActiveLevel = 0;  // from 0
-    DateTime lastUpdateTime;     // of the jars
+    DateTime lastUpdateTime;     // of the jars; LivedTime moves it when the clock has jumped
     std::vector<ShipPatrolItem> shipPatrolItem;
     bool isInit = false;
     bool unlockedStatusAccepted = false;  // the player was told that there are patrols
     int prevLevel = 0;                    // the last one that the player was congratulated on; -1: none
     int countQuickClaimPatrol = 0;        // today, for videos
-    DateTime latestTime;                  // that the clock has ever shown; it may have gone back since
-    std::string boot;                     // of the device, at the last time
-    double secondsSinceBoot = 0;
     FIELDS(ShipPatrolData, Key(currentStarsMount, "CurrentStarsMount"),
            Key(currentActiveLevel, "CurrentActiveLevel"), lastUpdateTime, shipPatrolItem, isInit,
-           unlockedStatusAccepted, prevLevel, countQuickClaimPatrol, latestTime, boot, secondsSinceBoot)
+           unlockedStatusAccepted, prevLevel, countQuickClaimPatrol)
 
     void BeginPatrols();             // the first ones
     void DeleteAllShipPatrolData();  // while nobody may patrol
@@ -71,7 +68,6 @@ struct ShipPatrolData {
 
   private:
     float DeltaTimeInHours() const;
-    void RememberTime();
 };
 
 class ShipPatrolStorage final : public UserStorage<ShipPatrolData> {

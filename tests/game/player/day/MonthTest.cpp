@@ -356,6 +356,7 @@ TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
     Save().shopData->nextFreeDroneChest = DateTimeHelper::GetTimeNow() - TimeSpan::Hours(1);
     const auto take = [] {
         std::string taken;
+        if (!ShipPatrol::Collect().rewards.empty()) taken += "patrol ";
         Save().bestScoreInWeek2 = 9'000;
         Save().leaderboardDataV2->InitValueOfflineIfNeeded();
         EndLeagueOfDevice();
@@ -377,7 +378,7 @@ TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
     EXPECT_EQ(take(), "gift egg keys dungeons missions day ");
     EXPECT_EQ(take(), "");
     ChangeDate(10);
-    EXPECT_EQ(take(), "league gift egg keys dungeons missions day ") << "nobody knows better yet";
+    EXPECT_EQ(take(), "patrol league gift egg keys dungeons missions day ") << "nobody knows better yet";
     for (int turns = 0; turns < 3; ++turns)
         for (const int days : {-10, 10}) {
             ChangeDate(days);
@@ -393,19 +394,24 @@ TEST_F(MonthTest, ADateThatIsTurnedToAndFroBringsNothingTwice) {
 }
 
 TEST_F(MonthTest, WhoseDateWasWrongWaitsNoLongerThanOthersOnceTheNetworkKnows) {
+    Save().storyModeData->currentMap = 40;
+    Player().level = 50;
+    ShipPatrol::Update();
     ChangeDate(50);
+    ShipPatrol::Collect();
     ChangeDate(-50);
     const auto isThereTomorrow = [this] {
         Save().shopData->ResetFreeEgg(ItemID::petEgg1);
+        ShipPatrol::Collect();
         ChangeDate(1);  // while the device was off
-        return EggShop::IsFree(EggShop::Gift::Egg);
+        return std::pair(EggShop::IsFree(EggShop::Gift::Egg), !ShipPatrol::Collect().rewards.empty());
     };
-    EXPECT_FALSE(isThereTomorrow());
+    EXPECT_EQ(isThereTomorrow(), std::pair(false, false));
     DateTimeHelper::Instance().send = [](const HttpRequest&) {
         return HttpReply{.outcome = HttpReply::Outcome::Answered, .status = 200, .date = Clock::Utc()};
     };
     DateTimeHelper::Instance().GetInternetTimeNowAsync(nullptr, [](DateTime, bool) {});
-    EXPECT_TRUE(isThereTomorrow());
+    EXPECT_EQ(isThereTomorrow(), std::pair(true, true));
 }
 
 // A battery that died, or a date that somebody had set: until the network knows better, or the player does.

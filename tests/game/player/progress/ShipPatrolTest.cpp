@@ -87,23 +87,6 @@ TEST_F(ShipPatrolTest, ShipsPatrolWhileTheGameIsClosed) {
     EXPECT_EQ(Player().gold, 240);
 }
 
-TEST_F(ShipPatrolTest, AClockThatIsTurnedToAndFroFillsThemOnce) {
-    GiveStars(0);
-    ShipPatrol::Update();
-    auto& clock = DateTimeHelper::Instance();
-    for (int i = 0; i < 3; ++i) {
-        clock.Simulate(DateTimeHelper::GetTimeNow() + TimeSpan::Days(30));
-        ShipPatrol::Collect();
-        Data().boot = "another";  // only a device that starts anew believes another date
-        clock.StopSimulating();
-        ShipPatrol::Update();
-    }
-    EXPECT_EQ(Player().gold, 240);
-    Wait(3);
-    ShipPatrol::Update();
-    EXPECT_EQ(In(ItemID::gold), 60) << "time that has passed counts, whatever the date was once";
-}
-
 TEST_F(ShipPatrolTest, StarsMakeABetterPatrol) {
     GiveStars(0);
     ShipPatrol::Update();
