@@ -70,8 +70,7 @@ struct MissionData {
     Mission GetWeeklyMission(int missionId) const;  // of any week; null for none
     std::span<const Missions> ReachedWeeks() const;
 
-    // After loading: a draw that lies in the future, or was made today, counts as today's first moment.
-    // Older saves know one chain only, and even older ones get all starter missions.
+    // After loading: older saves know one chain only, and even older ones get all starter missions.
     void TakeOverStarterMissions();
 
   private:
