@@ -273,7 +273,7 @@ BulletController& IGunController::SpawnBullet(TemplateRef prefab, Vec2 position,
     Object& object = pool.Take(prefab, position, heading, parent);
     auto& bullet = object.Get<BulletController>();
     bullet.Install(*this, position + Direction(heading) * range);
-    object.SetLocalScale(1 + currentSizeOfBulletIncrease);
+    object.SetLocalScale((1 + currentSizeOfBulletIncrease) * bulletScale);
     return bullet;
 }
 

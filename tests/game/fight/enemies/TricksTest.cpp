@@ -184,7 +184,13 @@ TEST_F(Tricks, SwallowShotsWhileTheyDefendThemselves) {
         return pelican.hp < before;
     };
     EXPECT_TRUE(hurtsFor(0.5));
-    for (int i = 0; i < 50 && pelican.canBeDamaged; ++i) Pass(0.1);
+    float largest = 0;
+    for (int i = 0; i < 50 && pelican.canBeDamaged; ++i) {
+        Pass(0.1);
+        for (const auto* spat : All<BulletController>())
+            largest = std::max(largest, spat->GetObject().LocalScale().x);
+    }
+    EXPECT_NEAR(largest, 2.4f, 1e-4f) << "what it spits out has grown";
     EXPECT_FALSE(hurtsFor(2.5)) << "nothing harms it while it defends itself";
     EXPECT_TRUE(hurtsFor(1));
 }
