@@ -15,26 +15,33 @@ DESCRIBE(WeaponTemporaryController) {}
 
 namespace {
 
-using Durations = TimeDurationOfMountState;
+using Times = TimeDurationOfMountState;
+using Gun = TemporaryWeapon;
+using Item = PowerUpController::TypePowerUp;
 struct WeaponRow {
+    Gun weapon;
+    std::optional<Item> powerUp;     // that lends it to any ship
+    std::vector<MountType> ofShips;  // whose own it is: a super shot lends it to them
     MountAura aura;
     float percentDamage;  // of the ship's own gun
-    float Durations::* basicTime;
+    float Times::* basicTime;
     const char* sound = nullptr;
 };
-const std::map<TemporaryWeapon, WeaponRow> weaponRows{
-    {TemporaryWeapon::ThunderBall, {MountAura::Blue, 291, &Durations::basicTimeUseThunderBall}},
-    {TemporaryWeapon::IceBall, {MountAura::Blue, 78, &Durations::basicTimeUseIceBall}},
-    {TemporaryWeapon::IcePierce, {MountAura::Blue, 36, &Durations::basicTimeUseIcePierce}},
-    {TemporaryWeapon::HomingLeaf, {MountAura::Green, 53, &Durations::basicTimeUseHomingLeaf}},
-    {TemporaryWeapon::Thorn, {MountAura::Purple, 50, &Durations::basicTimeUseThorn}},
-    {TemporaryWeapon::FireStorm, {MountAura::Yellow, 62, &Durations::basicTimeUseFireStorm}},
-    {TemporaryWeapon::SchoolFish, {MountAura::Yellow, 62, &Durations::basicTimeUseFireStorm}},
-    {TemporaryWeapon::FireAir,
-     {MountAura::Yellow, 100, &Durations::basicTimeUseFireAir, "usingPowerUpFireAir"}},
-    {TemporaryWeapon::FlyingLeaf, {MountAura::Green, 75, &Durations::basicTimeUseFlyingLeaf}},
-    {TemporaryWeapon::Shark, {MountAura::Blue, 100, &Durations::basicTimeUseFireAir, "usingPowerUpFireAir"}},
-    {TemporaryWeapon::Tanuki, {MountAura::Green, 75, &Durations::basicTimeUseFlyingLeaf}}};
+using enum MountAura;
+using enum MountType;
+constexpr auto jet = "usingPowerUpFireAir";
+const WeaponRow weaponRows[] = {
+    {Gun::ThunderBall, Item::ThunderBall, {Tamblet_07}, Blue, 291, &Times::basicTimeUseThunderBall},
+    {Gun::IceBall, Item::IceBall, {Tamblet_06}, Blue, 78, &Times::basicTimeUseIceBall},
+    {Gun::IcePierce, Item::IcePierce, {Tamblet_02}, Blue, 36, &Times::basicTimeUseIcePierce},
+    {Gun::HomingLeaf, Item::HomingLeaf, {Tamblet_03}, Green, 53, &Times::basicTimeUseHomingLeaf},
+    {Gun::Thorn, Item::Thorn, {Tamblet_09}, Purple, 50, &Times::basicTimeUseThorn},
+    {Gun::FireStorm, Item::FireStorm, {Tamblet_00}, Yellow, 62, &Times::basicTimeUseFireStorm},
+    {Gun::FireAir, Item::FireAir, {Tamblet_08}, Yellow, 100, &Times::basicTimeUseFireAir, jet},
+    {Gun::FlyingLeaf, Item::FlyingLeaf, {TambletLegendary_06}, Green, 75, &Times::basicTimeUseFlyingLeaf},
+    {Gun::SchoolFish, {}, {Tamblet_04}, Yellow, 62, &Times::basicTimeUseFireStorm},
+    {Gun::Shark, {}, {Tamblet_01, Ship_Bluetooth}, Blue, 100, &Times::basicTimeUseFireAir, jet},
+    {Gun::Tanuki, {}, {Tamblet_05}, Green, 75, &Times::basicTimeUseFlyingLeaf}};
 
 float Lengthened(float seconds, float percent) { return seconds + seconds * percent / 100; }
 
@@ -42,33 +49,13 @@ float Lengthened(float seconds, float percent) { return seconds + seconds * perc
 
 IMountController& MountStates::Ship() const { return GetObject().Get<IMountController>(); }
 
-void MountStates::UsePowerUp(PowerUpController::TypePowerUp type) {
-    using Type = PowerUpController::TypePowerUp;
-    using Weapon = TemporaryWeapon;
-    static const std::map<Type, Weapon> weapons{{Type::ThunderBall, Weapon::ThunderBall},
-                                                {Type::IceBall, Weapon::IceBall},
-                                                {Type::IcePierce, Weapon::IcePierce},
-                                                {Type::HomingLeaf, Weapon::HomingLeaf},
-                                                {Type::Thorn, Weapon::Thorn},
-                                                {Type::FireStorm, Weapon::FireStorm},
-                                                {Type::FireAir, Weapon::FireAir},
-                                                {Type::FlyingLeaf, Weapon::FlyingLeaf}};
-    static const std::map<MountType, Weapon> ofShips{
-        {MountType::Tamblet_00, Weapon::FireStorm},  {MountType::Tamblet_01, Weapon::Shark},
-        {MountType::Tamblet_02, Weapon::IcePierce},  {MountType::Tamblet_03, Weapon::HomingLeaf},
-        {MountType::Tamblet_04, Weapon::SchoolFish}, {MountType::Tamblet_05, Weapon::Tanuki},
-        {MountType::Tamblet_06, Weapon::IceBall},    {MountType::Tamblet_07, Weapon::ThunderBall},
-        {MountType::Tamblet_08, Weapon::FireAir},    {MountType::Tamblet_09, Weapon::Thorn},
-        {MountType::Ship_Bluetooth, Weapon::Shark},  {MountType::TambletLegendary_06, Weapon::FlyingLeaf}};
-
-    if (type == Type::DualGun) return DoubleGun(Ship().Team().timeDurationOfState.basicTimeUseDualGun);
-    if (type == Type::DoubleScore) return UseDoubleScore();
-    if (type == Type::SuperShot) {
-        const auto own = ofShips.find(Ship().mountDetail->mountType);
-        if (own != ofShips.end()) UseWeapon(own->second);
-    } else if (const auto lent = weapons.find(type); lent != weapons.end()) {
-        UseWeapon(lent->second);
-    }
+void MountStates::UsePowerUp(Item type) {
+    if (type == Item::DualGun) return DoubleGun(Ship().Team().timeDurationOfState.basicTimeUseDualGun);
+    if (type == Item::DoubleScore) return UseDoubleScore();
+    const MountType ship = Ship().mountDetail->mountType;
+    for (const WeaponRow& row : weaponRows)
+        if (type == Item::SuperShot ? std::ranges::count(row.ofShips, ship) > 0 : row.powerUp == type)
+            return UseWeapon(row.weapon);
 }
 
 // ---- auras
@@ -120,7 +107,7 @@ void MountStates::UseWeapon(TemporaryWeapon kind) {
     if (!ship.isInstalled || !CheckLogicGamePlay::CheckCanGetItemPowerUpAttack(ship)) return;
     WeaponTemporaryController* weapon = ship.Team().Weapon(kind);
     if (!weapon) return;
-    const WeaponRow& row = weaponRows.at(kind);
+    const WeaponRow& row = *std::ranges::find(weaponRows, kind, &WeaponRow::weapon);
     if (!weapon->IsActive()) {
         StopOther();
         ShowAttackAura(row.aura);
