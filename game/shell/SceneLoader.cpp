@@ -96,7 +96,6 @@ Routine SceneLoader::Change(std::string name, std::function<bool()> first, Ref<O
     const double start = time.realNow;
 
     PressBackKeyController::Instance().ClearAllCallback();
-    onLeave();
     PopupManager::Instance().UnActiveAllPopups();
     AudioManager::PauseMusic();
     AudioManager::Instance().isStopPlayingNewSound = true;

@@ -41,7 +41,6 @@ class SceneLoader final : public Component {
     // a second.
     void KeepCurtainUntil(const Referable* owner, std::function<bool()> canShowScene);
 
-    Event<> onLeave;                          // the old scene is about to go
     Event<float> onArrived;                   // how many seconds it took
     Event<std::vector<std::string>&> onTips;  // adds what only this player should know
 

@@ -3,6 +3,7 @@
 #include "game/core/Names.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/shell/SceneLoader.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 
@@ -27,7 +28,7 @@ void LeadHome(Object& scene, Routine (*begin)()) {
 }
 
 void ComeBackFrom(GamePlayMode mode) {
-    auto& last = DataManager::Instance().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    auto& last = Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
     last->mode = mode;
     last->isShown = true;
     last->next = Next::WhereBegun;

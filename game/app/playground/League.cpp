@@ -21,6 +21,7 @@
 #include "game/player/progress/league/LeagueRewards.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/ui/menu/frame/MenuScreen.h"
 #include "game/ui/menu/frame/Place.h"
 
@@ -57,7 +58,7 @@ Routine PassOthers() {
     const auto& board = OwnLeague().leaderboards;
     auto result = std::make_shared<DataSubmitScore>();
     result->leagueRankChanged = GenerateRankChanged(board, 3000);
-    DataManager::Instance().dataSubmitScore = result;
+    Session::Current().dataSubmitScore = result;
     co_await Go("RankUp");
 }
 

@@ -24,6 +24,7 @@
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
+#include "game/player/save/Session.h"
 #include "game/player/services/BannerAdHelper.h"
 #include "game/player/services/VersionNotice.h"
 #include "game/shell/SceneLoader.h"
@@ -53,8 +54,9 @@ Routine RunStory::Play() {
         ++VideoChests().countGamePlayDidNotWatchVideo;
     }
     if (save.luckyWheelData.Exists()) --Wheel().gameCountLeft;
-    save.startGameTime = static_cast<float>(World::Current().time.realNow);
-    save.startGameDateTime = Clock::Utc();
+    Session& session = Session::Current();
+    session.startGameTime = World::Current().time.realNow;
+    session.startGameDateTime = Clock::Utc();
     Run().plan = Plan();
 
     AudioManager::StopMusic();
@@ -66,9 +68,9 @@ Routine RunStory::Play() {
     RunReport::LogStartGameAnalyticEvents(Run());
     Run().startGameTime = World::Current().time.now;
     ShowAdsInGamePlay();
-    save.justWatchRvBox = save.justWatchRVGoldBonus = false;
+    session.justWatchRvBox = session.justWatchRVGoldBonus = false;
     VersionNotice::CheckNewVersion();
-    if (save.hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
+    if (session.hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
 }
 
 // The strip of advertising goes as the fight begins. Where it is wanted longer, the ship keeps above it.

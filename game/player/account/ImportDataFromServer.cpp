@@ -125,7 +125,6 @@ std::unique_ptr<DataManager> ImportDataFromServer::GameOf(const WSLoginResponse&
         throw std::runtime_error("the account comes without its ships, pets or story");
     auto game = BeginAnew();
     const Preparing preparing(*game);
-    game->isLeagueDisabled = account.isLeagueDisabled;
     game->timezoneOffset = account.timezoneOffset;
     using Stage = StepByStepTutorialStageV2;
     game->stepByStepTutorialStageV2 =

@@ -25,7 +25,6 @@
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/missions/MissionData.h"
-#include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/progress/shop/ShopData.h"
 #include "game/player/progress/shop/eggs/GachaData.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
@@ -78,11 +77,7 @@ SOURCE_FIELDS(
     Key(purchasedTransactionIds, "_purchasedTransactionIds"),
     Key(endlessModeRewardData, "_endlessModeRewardData"), Key(dailyLoginRewardData, "_dailyLoginRewardData"),
     Key(gachaData, "_gachaData"), promptIap, pastEvents, livedTime, beyondLimits, sides, Unsaved(isWhole),
-    Unsaved(unknownMembers), Unsaved(hasNewVersion), Unsaved(hasForceUpdate), Unsaved(startGameTime),
-    Unsaved(startGameDateTime), Unsaved(dataSubmitScore), Unsaved(didShowReviveVideoAd),
-    Unsaved(showedRegister), Unsaved(isEndlessModeUnlocked), Unsaved(justWatchRvBox),
-    Unsaved(justWatchRVGoldBonus), Unsaved(didLoadSeasonPrize), Unsaved(isLeagueDisabled),
-    Unsaved(hasReadPiggyBank))
+    Unsaved(unknownMembers))
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
@@ -133,6 +128,7 @@ bool DataManager::IsInited() {
 
 void DataManager::Install(std::unique_ptr<DataManager> root) {
     SaveKeeper::Current().life = std::make_unique<Referable>();
+    SaveKeeper::Current().session = {};
     SaveKeeper::Current().root = std::move(root);
 }
 

@@ -5,7 +5,7 @@
 //
 //     Player().level = 3;
 //     Ships().BeginWith(MountType::Tamblet_00);
-//     DataManager::Instance().battleDefaultTab = BattleDefaultTab::Endless;
+//     DataManager::Instance().battleDefaultTab = BattleTab::Arcade;
 //     DataManager::MarkChanged();
 
 #include <map>
@@ -26,7 +26,6 @@ namespace game {
 struct AchievementData;
 struct CronJobData;
 struct DailyLoginRewardData;
-struct DataSubmitScore;
 struct DungeonEventData;
 struct TowerOfTrials;
 struct EndlessModeRewardData;
@@ -86,14 +85,14 @@ enum class StepByStepTutorialStageV2 : int32_t {
 ENUM_NAMES(StepByStepTutorialStageV2, None, GoToBattle1, PlayStage1_1, FeedTamblet2, PlayStage1_2, EquipPet3,
            StarterMission, FinalizeTutorialInterim, FinalizeTutorial, END, EndBattlePass)
 
-enum class BattleDefaultTab : int32_t { Story, Endless, TowerOfTrial, Dungeon };
-ENUM_NAMES(BattleDefaultTab, Story, Endless, TowerOfTrial, Dungeon)
+// The pages of the chooser of battles.
+enum class BattleTab : int32_t { None = -1, Adventure, Arcade, Trial, Dungeon };
+ENUM_NAMES(BattleTab, None, Adventure, Arcade, Trial, Dungeon)
 
 struct DataManager {
     enum class PositionOfButtonSkillInGame : int32_t { BottomLeft, MiddleLeft, BottomRight, MiddleRight };
     MEMBER_ENUM_NAMES(PositionOfButtonSkillInGame, BottomLeft, MiddleLeft, BottomRight, MiddleRight)
 
-    // ---- saved, in this order
     std::vector<StackableItemData> tmpLevelUpRewards;  // of the last run, for the main menu to show
     float musicVolume = 1;
     float soundVolume = 1;
@@ -120,7 +119,7 @@ struct DataManager {
     bool didOpenDungeon = false;
     bool didShowLeagueModeTutorialThroughStarter = false;
     RemindRatingData remindRatingData;
-    BattleDefaultTab battleDefaultTab{};
+    BattleTab battleDefaultTab{};  // how the player has flown last
     int loginCount = 0;
     int todayGamePlayCount = 0;
     int finishedDailyMissionCount = 0;
@@ -184,29 +183,15 @@ struct DataManager {
     Saved<EndlessModeRewardData> endlessModeRewardData;
     Saved<DailyLoginRewardData> dailyLoginRewardData;
     Saved<GachaData> gachaData;
+    std::string promptIap;              // the product of a ship that is offered next
     std::vector<PastEvent> pastEvents;  // the latest is the last
     Saved<LivedTime> livedTime;
     std::map<std::string, int> beyondLimits;  // of this version; see Within
     StorageHelper::Copies sides;              // as they were when this was written; see SaveKeeper
 
-    // ---- of the running program
     bool isWhole = true;  // nothing of what it was read from is missing
-    std::map<std::string, std::string>
-        unknownMembers;  // of the file that it was read from; see UnknownMembers
-    std::string promptIap;
-    bool hasNewVersion = false;
-    bool hasForceUpdate = false;
-    float startGameTime = 0;
-    DateTime startGameDateTime;
-    std::shared_ptr<DataSubmitScore> dataSubmitScore;  // how the last run ended; see RunResults
-    bool didShowReviveVideoAd = false;
-    bool showedRegister = false;
-    bool isEndlessModeUnlocked = false;
-    bool justWatchRvBox = false;  // a video, for a box or for more gold
-    bool justWatchRVGoldBonus = false;
-    bool didLoadSeasonPrize = false;
-    bool isLeagueDisabled = false;
-    bool hasReadPiggyBank = false;
+    // Of the file that it was read from; see UnknownMembers.
+    std::map<std::string, std::string> unknownMembers;
     FIELDS_IN_SOURCE(DataManager)
 
     DataManager();

@@ -14,6 +14,7 @@
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/progress/hunt/TreasureHuntV2Data.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/SetAside.h"
 #include "game/player/services/TokenAdjust.h"
 #include "game/shell/popups/InGameNotiController.h"
@@ -226,7 +227,7 @@ void PlayerData::UpdatePiggyBalance(float diamonds) {
                                      .progress = RoundToInt(level.piggySpent),
                                      .target = static_cast<int>(bank->diamondLimit)});
     if (!IsPiggyBankFull()) return;
-    DataManager::Instance().hasReadPiggyBank = false;
+    Session::Current().hasReadPiggyBank = false;
     if (!std::exchange(level.markedFullNoti, true)) World::Current().Get<FullPiggyBank>().willShow = true;
 }
 

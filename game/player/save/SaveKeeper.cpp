@@ -19,6 +19,8 @@ SaveKeeper::SaveKeeper(World& ofWorld) : file(std::make_shared<SaveFile>()), wor
 
 SaveKeeper::~SaveKeeper() = default;
 
+Session& Session::Current() { return SaveKeeper::Current().session; }
+
 void SaveKeeper::MarkChanged(bool saveAnyway) {
     ++changes;
     isAsked = isAsked || continuousSave || saveAnyway;

@@ -11,6 +11,7 @@
 #include "engine/base/Hold.h"
 #include "engine/scene/World.h"
 #include "game/Game.h"
+#include "game/player/save/Session.h"
 
 namespace game {
 
@@ -24,6 +25,7 @@ class SaveKeeper : public Module {
     static SaveKeeper& Current() { return World::Current().Get<SaveKeeper>(); }
 
     std::unique_ptr<DataManager> root;
+    Session session;
     DataManager* repaired = nullptr;  // before it is played; its records ask for the save all the same
     std::unique_ptr<Referable> life;  // of the root, for those who may ask for it after it has gone
     const std::shared_ptr<SaveFile> file;

@@ -7,6 +7,7 @@
 #include "game/core/Deployment.h"
 #include "game/core/Names.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/shell/popups/PopupManager.h"
 #include "platform/Links.h"
 
@@ -14,14 +15,14 @@ namespace game {
 
 void VersionNotice::CheckNewVersion() {
     if (!DataManager::IsInited()) return;
-    DataManager& save = DataManager::Instance();
-    save.hasNewVersion = save.hasForceUpdate = false;
+    Session& session = Session::Current();
+    session.hasNewVersion = session.hasForceUpdate = false;
     const auto& version = RemoteConfig::Get<ApplicationConfig>().version;
     if (!version) return;
-    save.hasForceUpdate = NumberOr(version->minimumRequiredVersion, 0) > versionCode;
+    session.hasForceUpdate = NumberOr(version->minimumRequiredVersion, 0) > versionCode;
     for (const std::string& buggy : version->buggyVersions)
-        save.hasForceUpdate |= NumberOr(buggy, 0) == versionCode;
-    save.hasNewVersion = NumberOr(version->newestVersion, 0) > versionCode;
+        session.hasForceUpdate |= NumberOr(buggy, 0) == versionCode;
+    session.hasNewVersion = NumberOr(version->newestVersion, 0) > versionCode;
 }
 
 void VersionNotice::ShowNotificationUpdate(bool isForce) {

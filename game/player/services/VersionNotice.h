@@ -13,7 +13,7 @@ class VersionNotice : public Module {
     explicit VersionNotice(World&) {}
     static VersionNotice& Current() { return World::Current().Get<VersionNotice>(); }
 
-    static void CheckNewVersion();  // for the save's hasNewVersion and hasForceUpdate
+    static void CheckNewVersion();  // for the session's hasNewVersion and hasForceUpdate
     // Asks the player to get a newer version. One that is forced can't be put off, and comes back wherever it
     // is asked for.
     void ShowNotificationUpdate(bool isForce);

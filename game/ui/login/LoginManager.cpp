@@ -17,6 +17,7 @@
 #include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/services/ReferrerParameters.h"
 #include "game/shell/LoadingCanvas.h"
@@ -129,8 +130,7 @@ void LoginManager::LoadDataFromServer(const WSLoginResponse& response) {
     WebserviceHelper& service = WebserviceHelper::Current();
     service.qv = response.qv;
     service.accessToken = response.accessToken;
-    DataManager& save = DataManager::Instance();
-    save.isLeagueDisabled = response.isLeagueDisabled;
+    Session::Current().isLeagueDisabled = response.isLeagueDisabled;
     ServerDay::Current().Begin();
     Player().RecalculateStamina();
     for (const auto& piece : Inventory().equipments) piece->isNew = false;

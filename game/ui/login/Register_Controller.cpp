@@ -11,6 +11,7 @@
 #include "game/player/save/DataManager.h"
 #include "game/player/save/GameStart.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/shell/LoadingCanvas.h"
@@ -52,7 +53,7 @@ class Register_Controller final : public Component {
                 while (!isRegistered) co_await Begin(co_await ChooseTamblet_Controller::Choose());
                 break;
             case NameScene::GotoTutorial:
-                DataManager::Instance().showedRegister = true;
+                Session::Current().showedRegister = true;
                 SceneLoader::Instance().LoadLevel(SceneName::gamePlayTutorial);
         }
     }

@@ -24,6 +24,7 @@
 #include "game/player/progress/shop/offers/PremiumCards.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/services/BannerAdHelper.h"
@@ -223,7 +224,7 @@ Routine HearNews(Ref<MainMenuScreenController> menu, Request<News> asked, bool i
     ServerDay::Current().SetServerDate(news->date);
     home.CalculateNotificationBadge();
     menu->CalculateNotificationBadge();
-    if (DataManager::Instance().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
+    if (Session::Current().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
     if (!isLate || IsAtHome()) co_await ShowAllThatIsDue(menu);
     home.CalculateNotificationBadge();
     home.SetEggsData();
@@ -356,7 +357,7 @@ Routine MenuStart::Play(MainMenuScreenController* menu) {
             break;
     }
     GoOn(*menu);
-    DataManager::Instance().didShowReviveVideoAd = false;
+    Session::Current().didShowReviveVideoAd = false;
     co_await Until([] { return !SceneLoader::Instance().IsLoading(); });
     InGameNotiController::Instance().CheckAndShowQueueNoti();
 }

@@ -14,6 +14,7 @@
 #include "game/player/progress/shop/offers/PremiumCards.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/services/CountAdjustStorage.h"
 #include "game/player/services/QVAdsHelper.h"
@@ -34,14 +35,15 @@ static bool HasJustOpenedSeason() {
 
 std::string InterstitialAdHelper::WhyNone() const {
     const DataManager& save = DataManager::Instance();
+    const Session& session = Session::Current();
     const auto& rules = RemoteConfig::Get<AdsConfig>();
     const double now = world.time.realNow;
     if (save.isPayingUser) return "the player has paid";
     if (save.countGamePlayToShowVideoAds < rules.battlesBetween) return "too few battles";
     if (now < rules.secondsFromStart) return "the game has just begun";
-    if (!rules.followsReviveVideo && save.didShowReviveVideoAd) return "a video revived the ship";
-    if (!rules.followsBoxVideo && save.justWatchRvBox) return "a video opened a chest";
-    if (!rules.followsGoldVideo && save.justWatchRVGoldBonus) return "a video brought gold";
+    if (!rules.followsReviveVideo && session.didShowReviveVideoAd) return "a video revived the ship";
+    if (!rules.followsBoxVideo && session.justWatchRvBox) return "a video opened a chest";
+    if (!rules.followsGoldVideo && session.justWatchRVGoldBonus) return "a video brought gold";
     if (now - timeBeginShow < rules.secondsBetween) return "the last one was just now";
     if (HasJustOpenedSeason()) return "the season has just opened";
     return {};
@@ -68,7 +70,8 @@ Routine InterstitialAdHelper::CheckAndShowAds() {
 
     DataManager& save = DataManager::Instance();
     save.countGamePlayToShowVideoAds = 0;
-    save.justWatchRvBox = save.justWatchRVGoldBonus = false;
+    Session& session = Session::Current();
+    session.justWatchRvBox = session.justWatchRVGoldBonus = false;
     self.timeBeginShow = self.world.time.realNow;
     CountAdjustStorage::Current().Count(&CountAdjustEventData::countAdInterstitialShow,
                                         "ad_interstitial_show");

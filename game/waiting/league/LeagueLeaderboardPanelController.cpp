@@ -10,6 +10,7 @@
 #include "game/player/net/replies/RunReplies.h"
 #include "game/player/progress/league/SeasonLeague.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/ui/menu/battle/RunStart.h"
 #include "game/ui/menu/league/LeaderboardRowController.h"
 #include "game/ui/widgets/ScrollRectDragToRefreshController.h"
@@ -33,7 +34,7 @@ void LeagueLeaderboardPanelController::OnCreated() {
     dragToRefreshController->onRefreshTriggered.Add(this, refresh);
     txtTimeLeftNextSeason->over.Add(this, refresh);
     txtTimeLeft->over.Add(this, [refresh] {
-        DataManager::Instance().didLoadSeasonPrize = false;  // another season brings other prizes
+        Session::Current().didLoadSeasonPrize = false;  // another season brings other prizes
         refresh();
     });
     txtTimeLeftDaily->over.Add(this, [this] { RefreshUI(); });

@@ -21,6 +21,7 @@
 #include "game/player/save/GameStart.h"
 #include "game/player/save/PlayerData.h"
 #include "game/player/save/SaveKeeper.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/pets/KinnadexData.h"
 #include "game/player/services/VersionNotice.h"
 #include "game/shell/LateStart.h"
@@ -195,8 +196,8 @@ TEST_F(ApplicationManagerTest, VersionsAreNumbers) {
     for (const auto& c : cases) {
         RemoteConfig::Current().Set("version_android", c.version);
         VersionNotice::CheckNewVersion();
-        EXPECT_EQ(DataManager::Instance().hasForceUpdate, c.isForced) << c.version;
-        EXPECT_EQ(DataManager::Instance().hasNewVersion, c.isNew) << c.version;
+        EXPECT_EQ(Session::Current().hasForceUpdate, c.isForced) << c.version;
+        EXPECT_EQ(Session::Current().hasNewVersion, c.isNew) << c.version;
     }
     const auto open = [] { return PopupManager::Instance().PopupsActive().size(); };
     for (int asked = 0; asked < 2; ++asked) {  // also who has put it off before

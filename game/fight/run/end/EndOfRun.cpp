@@ -17,6 +17,7 @@
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -46,12 +47,11 @@ void Finish(GamePlayManager& run, const WSPostScoreResponse& response) {
 using Posted = Request<WSReply<WSPostScoreResponse>>;
 
 Posted PostScore(const GamePlayManager& run) {
-    const DataManager& save = DataManager::Instance();
     return WebserviceHelper::Current().postScore({
         .mode = run.plan.mode,
         .gameId = run.plan.gameId,
-        .gameDuration = World::Current().time.realNow - save.startGameTime,
-        .clientTime = (Clock::Utc() - save.startGameDateTime).TotalSeconds(),
+        .gameDuration = World::Current().time.realNow - Session::Current().startGameTime,
+        .clientTime = (Clock::Utc() - Session::Current().startGameDateTime).TotalSeconds(),
         .currentMap = run.plan.map,
         .difficulty = run.plan.difficulty,
         .lentShip = run.plan.lentShip,

@@ -6,12 +6,13 @@
 #include "game/player/progress/DailyRewards.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/pets/PetDetail.h"
 
 namespace game {
 
-std::shared_ptr<DataSubmitScore> RunResults::Last() { return DataManager::Instance().dataSubmitScore; }
-void RunResults::Forget() { DataManager::Instance().dataSubmitScore = nullptr; }
+std::shared_ptr<DataSubmitScore> RunResults::Last() { return Session::Current().dataSubmitScore; }
+void RunResults::Forget() { Session::Current().dataSubmitScore = nullptr; }
 
 DataSubmitScore& RunResults::Keep(const GamePlayManager& run, const WSPostScoreResponse& response) {
     const auto result = std::make_shared<DataSubmitScore>();
@@ -32,7 +33,7 @@ DataSubmitScore& RunResults::Keep(const GamePlayManager& run, const WSPostScoreR
         result->mainPetLeftDetail = first.leftPet.detail;
         result->mainPetRightDetail = first.rightPet.detail;
     }
-    return *(DataManager::Instance().dataSubmitScore = result);
+    return *(Session::Current().dataSubmitScore = result);
 }
 
 std::vector<WSRewardData> DataSubmitScore::OpenChest() {

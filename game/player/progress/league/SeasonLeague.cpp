@@ -11,6 +11,7 @@
 #include "game/player/progress/league/LeagueBoard.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "platform/Device.h"
 
 namespace game {
@@ -105,7 +106,7 @@ void SeasonLeague::KeepBoard() const {
 // ---- its leagues
 
 Request<bool> SeasonLeague::LoadPrizes() {
-    if (DataManager::Instance().didLoadSeasonPrize) {
+    if (Session::Current().didLoadSeasonPrize) {
         PlaceInLeagues();
         return true;
     }
@@ -143,7 +144,7 @@ void SeasonLeague::TakePrizes(const WSLeagueSeasonPrizeResponse& reply) {
         league.rewards = item->rewards;
         league.minTrophy = item->minTrophy;
     }
-    DataManager::Instance().didLoadSeasonPrize = true;
+    Session::Current().didLoadSeasonPrize = true;
 }
 
 const std::vector<LeagueSeasonPrizeItem>& SeasonLeague::Prizes() const {

@@ -17,6 +17,7 @@
 #include "game/player/save/Agreed.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/SetAside.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/inventory/Stock.h"
@@ -74,7 +75,7 @@ ItemID InventoryData::AddStackableItem(ItemID item, int quantity, const Card& of
                 player.vipData.AddPoints(quantity);
                 break;
             case ItemID::endlessModeTicket:
-                save.isEndlessModeUnlocked = true;
+                Session::Current().isEndlessModeUnlocked = true;
                 break;
             case ItemID::RemoveAds:
                 save.isPayingUser = true;

@@ -7,7 +7,6 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/dungeon/ShipDungeonV2Storage.h"
 #include "game/player/progress/league/LeaderboardDataV2.h"
-#include "game/player/save/DataManager.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -90,21 +89,9 @@ void BattleController::RefreshButtons() {
 
 // ---- from page to page
 
-static Tab TabOfLastRun() {
-    switch (DataManager::Instance().battleDefaultTab) {
-        case BattleDefaultTab::Endless:
-            return Tab::Arcade;
-        case BattleDefaultTab::TowerOfTrial:
-            return Tab::Trial;
-        case BattleDefaultTab::Dungeon:
-            return Tab::Dungeon;
-        default:
-            return Tab::Adventure;
-    }
-}
-
 void BattleController::Show(Tab tab) {
-    if (tab == Tab::None) tab = TabOfLastRun();
+    if (tab == Tab::None) tab = DataManager::Instance().battleDefaultTab;
+    if (static_cast<size_t>(tab) >= pages.size()) tab = Tab::Adventure;  // one of a later version
     if (const std::string locked = WhatOpens(tab); !locked.empty()) {
         PopupManager::Instance().CreateToast(locked);
         tab = Tab::Adventure;
@@ -134,7 +121,7 @@ void BattleController::KeepPage(Tab of) {
         Group& page = pages[i]->Get<Group>();
         KillTweens(page);
         page.opacity = 1;
-        pages[i]->SetActive(static_cast<Tab>(i + 1) == of);
+        pages[i]->SetActive(static_cast<Tab>(i) == of);
     }
 }
 
@@ -154,8 +141,7 @@ Routine BattleController::Cross(Ref<Object> before, Ref<Object> next) {
 }
 
 void BattleController::Turn(Tab to) {
-    const Ref<Object> before = pages[static_cast<size_t>(current) - 1],
-                      next = pages[static_cast<size_t>(to) - 1];
+    const Ref<Object> before = pages[static_cast<size_t>(current)], next = pages[static_cast<size_t>(to)];
     KeepPage(current);
     current = to;
     if (!next->IsActive()) {
@@ -180,7 +166,7 @@ void BattleController::Do(Errand errand) { StartRoutine(DoOnceThere(errand)); }
 
 Routine BattleController::DoOnceThere(Errand errand) {
     const Tab wantedOn = current;
-    Object& page = *pages[static_cast<size_t>(current) - 1];
+    Object& page = *pages[static_cast<size_t>(current)];
     auto* const road = page.Find<UIStoryMode_Controller>();
     co_await Until([this, road = Ref(road)] { return !moving && (!road || road->HasArrived()); });
     if (current != wantedOn || doing || !PopupManager::Instance().PopupsActive().empty()) co_return;

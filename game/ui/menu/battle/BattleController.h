@@ -14,6 +14,7 @@
 #include "engine/ui/Group.h"
 #include "game/core/Table.h"
 #include "game/player/progress/StoryModeData.h"
+#include "game/player/save/DataManager.h"
 #include "game/shell/dialogues/DialogueList.h"
 #include "game/ui/menu/frame/Place.h"
 
@@ -30,8 +31,7 @@ class BattleController final : public Component {
     COMPONENT(BattleController, Component)
 
   public:
-    enum class Tab { None, Adventure, Arcade, Trial, Dungeon };
-    MEMBER_ENUM_NAMES(Tab, None, Adventure, Arcade, Trial, Dungeon)
+    using Tab = BattleTab;
 
     // What somebody comes for who knows where to go: the card of a map, or to be off at once.
     struct Errand {

@@ -23,16 +23,16 @@ static std::optional<std::pair<const char*, const char*>> WhatIsFull() {
 }
 
 // The chooser of battles opens where the player has flown last; events have pages of their own.
-static BattleDefaultTab TabAfter(GamePlayMode mode, BattleDefaultTab before) {
+static BattleTab TabAfter(GamePlayMode mode, BattleTab before) {
     switch (mode) {
         case GamePlayMode::StoryMode:
-            return BattleDefaultTab::Story;
+            return BattleTab::Adventure;
         case GamePlayMode::Endless:
-            return BattleDefaultTab::Endless;
+            return BattleTab::Arcade;
         case GamePlayMode::TowerOfTrials:
-            return BattleDefaultTab::TowerOfTrial;
+            return BattleTab::Trial;
         case GamePlayMode::ShipDungeon:
-            return BattleDefaultTab::Dungeon;
+            return BattleTab::Dungeon;
         default:
             return before;
     }

@@ -13,6 +13,7 @@
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/player/services/VersionNotice.h"
@@ -67,7 +68,7 @@ void HomePanelController::PanelWillAppear() {
     MenuPage::PanelWillAppear();
     SetEggsData();
     // Also for who begins with lessons, or has no connection.
-    if (DataManager::Instance().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
+    if (Session::Current().hasForceUpdate) VersionNotice::Current().ShowNotificationUpdate(true);
 }
 
 void HomePanelController::Refresh() {

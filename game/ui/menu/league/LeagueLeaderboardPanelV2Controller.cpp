@@ -13,6 +13,7 @@
 #include "game/player/progress/league/LeagueBoard.h"
 #include "game/player/progress/league/LeagueResult.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
@@ -80,7 +81,7 @@ Routine LeagueLeaderboardPanelV2Controller::RefreshLeaderboard() {
 }
 
 Routine LeagueLeaderboardPanelV2Controller::BeginNextWeek() {
-    DataManager::Instance().didLoadSeasonPrize = false;
+    Session::Current().didLoadSeasonPrize = false;
     myLoadingView->SetActive(true);
     co_await Seconds(1);
     co_await Until([this] { return !showing; });

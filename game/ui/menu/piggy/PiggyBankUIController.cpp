@@ -14,6 +14,7 @@
 #include "game/player/progress/Features.h"
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/services/IAPManager.h"
 #include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -102,7 +103,7 @@ void PiggyBankUIController::Refresh() {
     other->GetObject().SetActive(all.size() > 1);
     const PiggyBankLook look = PiggyBankLook::Of(*bank);
     if (bank->myType == IEventData::Type::MetaEvent_20 && !look.isFull)
-        DataManager::Instance().hasReadPiggyBank = true;
+        Session::Current().hasReadPiggyBank = true;
     Show(look);
 }
 

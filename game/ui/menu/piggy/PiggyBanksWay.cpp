@@ -4,6 +4,7 @@
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/ui/menu/frame/Place.h"
 #include "game/ui/menu/piggy/PiggyBankLook.h"
 
@@ -14,7 +15,7 @@ static bool HasPiggyBank(const Place::News&) {
 }
 static Notices AtPiggyBank(const Place::News&) {
     PlayerData& player = Player();
-    return {.green = !DataManager::Instance().hasReadPiggyBank && player.IsPiggyBankActive() &&
+    return {.green = !Session::Current().hasReadPiggyBank && player.IsPiggyBankActive() &&
                      player.IsPiggyBankFull()};
 }
 static bool CanFillPiggyBank() {

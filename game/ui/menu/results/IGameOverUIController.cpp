@@ -19,6 +19,7 @@
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/services/BannerAdHelper.h"
 #include "game/player/services/QVAdsHelper.h"
 #include "game/shell/PressBackKeyController.h"
@@ -177,7 +178,7 @@ Routine IGameOverUIController::WatchAndOpenChest() {
     if (!panelReward->HasAdditionalChest()) co_return;
     wasChestOffered |= QVAdsHelper::Instance().IsRewaredReady();  // or it is offered again at the door
     co_await panelReward->OpenAdditionalChest(QVAdsHelper::WatchFor(chestPlacement));
-    DataManager::Instance().justWatchRvBox |= !panelReward->HasAdditionalChest();
+    Session::Current().justWatchRvBox |= !panelReward->HasAdditionalChest();
 }
 
 }  // namespace game

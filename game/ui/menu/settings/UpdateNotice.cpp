@@ -1,16 +1,16 @@
 // The way to the newest version of the game, while the player has an older one.
 
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/services/VersionNotice.h"
 #include "game/ui/menu/frame/Place.h"
 
 namespace game {
 
-static bool HasNewVersion(const Place::News&) { return DataManager::Instance().hasNewVersion; }
+static bool HasNewVersion(const Place::News&) { return Session::Current().hasNewVersion; }
 
 static Notices AtUpdate(const Place::News&) {
-    const DataManager& save = DataManager::Instance();
-    return {.red = save.hasNewVersion || save.hasForceUpdate};
+    return {.red = Session::Current().hasNewVersion || Session::Current().hasForceUpdate};
 }
 
 static Routine AskToUpdate() {

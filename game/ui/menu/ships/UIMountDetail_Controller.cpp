@@ -9,6 +9,7 @@
 #include "game/catalogue/ships/IMountInfo.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/player/services/IAPManager.h"
@@ -193,9 +194,8 @@ static int ShipsThatCanGrow() {
 }
 
 static Notices AtShips(const Place::News&) {
-    DataManager& save = DataManager::Instance();
     const auto isNew = [](const auto& one) { return one->isNew; };
-    const bool hasUpdate = save.hasNewVersion || save.hasForceUpdate;
+    const bool hasUpdate = Session::Current().hasNewVersion || Session::Current().hasForceUpdate;
     return {.red = static_cast<int>(std::ranges::count_if(Inventory().equipments, isNew)) + hasUpdate,
             .green = ShipsThatCanGrow()};
 }

@@ -23,6 +23,7 @@
 #include "game/player/progress/shop/offers/PremiumCards.h"
 #include "game/player/save/DataManager.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/save/ships/MountDetail.h"
 #include "game/player/services/QVAdsHelper.h"
@@ -181,11 +182,10 @@ Routine PanelAskForReviveController::ReviveByDiamond() {
 }
 
 Routine PanelAskForReviveController::ReviveByVideo() {
-    DataManager& save = DataManager::Instance();
     const bool isFree = IsVideoSpared();
     const bool isTried = GameSetting::Current().isTestRun;  // by a developer, who has seen enough of them
     // Whoever has begun it has seen enough of ads for this flight.
-    save.didShowReviveVideoAd |= isTried || QVAdsHelper::Instance().IsRewaredReady(!isFree);
+    Session::Current().didShowReviveVideoAd |= isTried || QVAdsHelper::Instance().IsRewaredReady(!isFree);
     if (!isTried && !co_await QVAdsHelper::WatchFor("revive", !isFree)) co_return;
     if (isFree) ++Player().usedFreeReviveSkipRvCount;
     ++byVideo;

@@ -16,6 +16,7 @@
 #include "game/player/progress/shop/VideoReward.h"
 #include "game/player/progress/shop/offers/PremiumCards.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/Session.h"
 #include "game/player/services/BannerAdHelper.h"
 #include "game/player/services/CountAdjustStorage.h"
 #include "game/player/services/QVAdsHelper.h"
@@ -73,11 +74,12 @@ TEST_F(AdsTest, OneComesAfterARunUnlessARuleSparesIt) {
         {"who has paid", [] { Save().isPayingUser = true; }, [] { Save().isPayingUser = false; }},
         {"no battle since the last", [] { Save().countGamePlayToShowVideoAds = 0; },
          [] { Save().countGamePlayToShowVideoAds = 1; }},
-        {"a video revived", [] { Save().didShowReviveVideoAd = true; },
-         [] { Save().didShowReviveVideoAd = false; }},
-        {"a video for a chest", [] { Save().justWatchRvBox = true; }, [] { Save().justWatchRvBox = false; }},
-        {"a video for gold", [] { Save().justWatchRVGoldBonus = true; },
-         [] { Save().justWatchRVGoldBonus = false; }},
+        {"a video revived", [] { Session::Current().didShowReviveVideoAd = true; },
+         [] { Session::Current().didShowReviveVideoAd = false; }},
+        {"a video for a chest", [] { Session::Current().justWatchRvBox = true; },
+         [] { Session::Current().justWatchRvBox = false; }},
+        {"a video for gold", [] { Session::Current().justWatchRVGoldBonus = true; },
+         [] { Session::Current().justWatchRVGoldBonus = false; }},
         {"none is loaded", [this] { ad.isLoaded = false; }, [this] { ad.isLoaded = true; }},
         {"the season opens",
          [] { Save().storyModeData->currentMap = GameInformation::Instance().stageUnlockBattlePass; }, [] {}},
@@ -167,7 +169,7 @@ TEST_F(AdsTest, TheBannerIsForThosePlayersWhoNeverPaidOrLongAgo) {
 }
 
 TEST_F(AdsTest, ItComesBeforeTheResultIsTold) {
-    Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
     Open(0.1);
     const auto isTold = [this] {
         const Object* result = world->Scene().FindDescendant("endless result");

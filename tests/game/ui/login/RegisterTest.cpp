@@ -2,6 +2,7 @@
 
 #include "engine/ui/InputField.h"
 #include "game/player/net/replies/AccountReplies.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/shell/dialogues/DialogueManager.h"
@@ -34,7 +35,7 @@ TEST_F(RegisterTest, NobodyFliesWithoutANameAndAShip) {
     EXPECT_EQ(Player().name, "Zoe");
     EXPECT_TRUE(Save().mountData->CurrentMountDetail()->hasSummoned);
     EXPECT_EQ(Save().inventoryData->eggStoreData.slot1.mountType, Save().mountData->originalMountType);
-    EXPECT_TRUE(Save().showedRegister);
+    EXPECT_TRUE(Session::Current().showedRegister);
     EXPECT_EQ(Scenes::Current().Name(), SceneName::gamePlayTutorial);
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/DateTimeHelper.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/progress/shop/ShopData.h"
+#include "game/player/save/Session.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"
@@ -72,9 +73,9 @@ TEST_P(GreetingWalk, NobodyIsHeldUp) {
         if (kind.isProud) Save().remindRatingData.AddTimeGetHighScoreInEndLessMode();
         if (kind.loses) {
             --Save().shopData->loseBattleCountToShowChapterPack;
-            Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
-            Save().dataSubmitScore->mode = GamePlayMode::StoryMode;
-            Save().dataSubmitScore->isShown = true;
+            Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
+            Session::Current().dataSubmitScore->mode = GamePlayMode::StoryMode;
+            Session::Current().dataSubmitScore->isShown = true;
         }
         const std::vector<std::string> met = Start();
         const auto sold = std::ranges::count_if(met, [](const std::string& window) {

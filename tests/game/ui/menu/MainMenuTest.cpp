@@ -10,6 +10,7 @@
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
 #include "game/shell/PressBackKeyController.h"
@@ -41,14 +42,14 @@ class MainMenuTest : public MenuTest {
         return ofDungeon ? ofDungeon : world->Scene().FindDescendant("story result");
     }
     void WinRun(GamePlayMode mode) {
-        Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
-        Save().dataSubmitScore->mode = mode;
-        Save().dataSubmitScore->isWin = true;
+        Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
+        Session::Current().dataSubmitScore->mode = mode;
+        Session::Current().dataSubmitScore->isWin = true;
     }
     void ComeBack(Next next, GamePlayMode mode = GamePlayMode::StoryMode) {
         WinRun(mode);
-        Save().dataSubmitScore->isShown = true;
-        Save().dataSubmitScore->next = next;
+        Session::Current().dataSubmitScore->isShown = true;
+        Session::Current().dataSubmitScore->next = next;
     }
     void OpenSeason() {
         Save().storyModeData->SetCurrentMap(Features::MapOf(Feature::SeasonPass));
@@ -103,7 +104,7 @@ TEST_F(MainMenuTest, WhatGreetsThePlayerDependsOnTheTutorial) {
         Save().stepByStepTutorialStageV2 = stage;
         Save().storyModeData->currentMap = map;
         WinRun(GamePlayMode::StoryMode);
-        Save().dataSubmitScore->isShown = true;
+        Session::Current().dataSubmitScore->isShown = true;
         told.clear();
         Open(4);
         EXPECT_EQ(told, greeted) << static_cast<int>(stage) << " at map " << map;
@@ -151,7 +152,7 @@ TEST_F(MainMenuTest, ARunMayLeadBackToAnyPlace) {
     const Place daily("DailyLogin", {.opens = AskHowItWent});
     for (const char* way : {"next", "home"}) {
         WinRun(GamePlayMode::StoryMode);
-        Save().dataSubmitScore->wayBack = [] { told += "back"; };
+        Session::Current().dataSubmitScore->wayBack = [] { told += "back"; };
         told.clear();
         Open(5);
         Tap(*Result()->FindDescendant(way), 2);
@@ -232,8 +233,8 @@ TEST_F(MainMenuTest, OffersGreetOnlyThoseWhoComeHome) {
 TEST_F(MainMenuTest, WhoTriedAShipHasWonNothing) {
     WinRun(GamePlayMode::StoryMode);
     int cameBack = 0;
-    Save().dataSubmitScore->isDemoShip = true;
-    Save().dataSubmitScore->wayBack = [&] { ++cameBack; };
+    Session::Current().dataSubmitScore->isDemoShip = true;
+    Session::Current().dataSubmitScore->wayBack = [&] { ++cameBack; };
     Open();
     EXPECT_FALSE(Result());
     EXPECT_EQ(cameBack, 1) << "to that ship";

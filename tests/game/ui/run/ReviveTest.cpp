@@ -10,6 +10,7 @@
 #include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/PlayerData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/Wallet.h"
 #include "game/ui/menu/buying/ShopBuyButton.h"
 #include "game/ui/run/revive/PanelAskForReviveController.h"
@@ -136,7 +137,7 @@ TEST_F(ReviveTest, WhoBreaksAVideoOffHasSeenEnoughAdsAndWhoBuysDiamondsSeesThem)
     Lose();
     Tap("btn revive by video ads");
     EXPECT_FALSE(*answer);
-    EXPECT_TRUE(DataManager::Instance().didShowReviveVideoAd);
+    EXPECT_TRUE(Session::Current().didShowReviveVideoAd);
     ReceiveReward({{ItemID::diamond, 420}});
     EXPECT_EQ(Part("text my diamonds").Get<Label>().Text(), "427");
 }

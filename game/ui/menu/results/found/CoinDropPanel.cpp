@@ -10,6 +10,7 @@
 #include "game/core/AudioManager.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
 #include "game/player/save/DataManager.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/results/IGameOverUIController.h"
@@ -70,7 +71,7 @@ Routine CoinDropPanel::Watch() {
     const auto give = [more = bonus](bool watched) {
         if (!watched) return false;
         ++Videos().coinDropRVCount;
-        DataManager::Instance().justWatchRVGoldBonus = true;
+        Session::Current().justWatchRVGoldBonus = true;
         ReceiveReward({{ItemID::gold, more}});
         return true;
     };

@@ -48,13 +48,12 @@ class BattleTest : public MenuTest {
 
 TEST_F(BattleTest, OpensWhereThePlayerHasFlownLast) {
     UnlockAll();
-    for (const auto& [last, tab] : {std::pair(BattleDefaultTab::Story, Tab::Adventure),
-                                    {BattleDefaultTab::Endless, Tab::Arcade},
-                                    {BattleDefaultTab::TowerOfTrial, Tab::Trial},
-                                    {BattleDefaultTab::Dungeon, Tab::Dungeon}}) {
-        Save().battleDefaultTab = last;
+    for (const Tab tab : {Tab::Adventure, Tab::Arcade, Tab::Trial, Tab::Dungeon}) {
+        Save().battleDefaultTab = tab;
         EXPECT_EQ(OpenAt(Tab::None).CurrentTab(), tab);
     }
+    Save().battleDefaultTab = Tab{7};
+    EXPECT_EQ(OpenAt(Tab::None).CurrentTab(), Tab::Adventure) << "of a later version";
 }
 
 TEST_F(BattleTest, TheMenuLeadsThere) {
@@ -240,7 +239,7 @@ TEST_F(BattleTest, TheEndlessSkyIsRememberedAsTheLastBattle) {
     EXPECT_FALSE(Save().leaderboardDataV2->leaderboards.empty()) << "nobody to fly past";
     Tap(Play("endless"), 0.1);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
-    EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Endless);
+    EXPECT_EQ(Save().battleDefaultTab, BattleTab::Arcade);
 }
 
 TEST_F(BattleTest, AShipIsTriedOutForNothing) {

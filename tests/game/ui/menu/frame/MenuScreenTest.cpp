@@ -6,6 +6,7 @@
 #include "engine/ui/Interface.h"
 #include "game/core/EventSystemServiceStatic.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/Session.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/panels/TabbarPanelController.h"
 #include "game/shell/popups/PopupManager.h"
@@ -148,7 +149,7 @@ TEST_F(MenuScreenTest, WhoGoesHomeLeavesNothingOpen) {
 }
 
 TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
-    const auto record = Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    const auto record = Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
     record->isWin = true;
     record->mode = GamePlayMode::StoryMode;
     Open(5);
@@ -164,7 +165,7 @@ TEST_F(MenuScreenTest, TheShipsOpenOverTheResultOfARun) {
     EXPECT_TRUE(IsAtHome());
 
     record->isShown = false;
-    Save().dataSubmitScore = record;
+    Session::Current().dataSubmitScore = record;
     Open(5);
     PressBackKeyController::Instance().NavigateToHomeScreen();
     Pass(4);

@@ -8,6 +8,7 @@
 #include "game/fight/run/StartRun.h"
 #include "game/fight/run/end/RunResults.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/Squads.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
@@ -187,9 +188,9 @@ TEST_F(GuideTest, WhoCantFlyYetIsToldWhyAndIsFree) {
 }
 
 TEST_F(GuideTest, WhoReadsTheResultIsLeftInPeaceAndGoesOnToTheRoadAfterwards) {
-    Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
-    Save().dataSubmitScore->mode = GamePlayMode::StoryMode;
-    Save().dataSubmitScore->isWin = true;
+    Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    Session::Current().dataSubmitScore->mode = GamePlayMode::StoryMode;
+    Session::Current().dataSubmitScore->isWin = true;
     Begin(steps[1]);
     Pass(15);
     EXPECT_FALSE(PointedAt());
@@ -208,16 +209,16 @@ TEST_F(GuideTest, WhoReadsTheResultIsLeftInPeaceAndGoesOnToTheRoadAfterwards) {
 }
 
 TEST_F(GuideTest, TheHandLeavesWithTheResultThoughALeagueIsStillCelebrated) {
-    Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
-    Save().dataSubmitScore->mode = GamePlayMode::Endless;
-    WSRankChanged& change = Save().dataSubmitScore->leagueRankChanged.emplace();
+    Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
+    Session::Current().dataSubmitScore->mode = GamePlayMode::Endless;
+    WSRankChanged& change = Session::Current().dataSubmitScore->leagueRankChanged.emplace();
     change.rankMe = 7;
     change.fourBelow.emplace_back().name = "rival";
     Begin(steps[3]);
     Pass(15);
     ASSERT_TRUE(PointedAt()) << "the way home";
     Tap(*world->Scene().FindDescendant("endless result")->FindDescendant("next"), 1);
-    ASSERT_FALSE(Save().dataSubmitScore->isShown);
+    ASSERT_FALSE(Session::Current().dataSubmitScore->isShown);
     EXPECT_FALSE(PointedAt());
 }
 

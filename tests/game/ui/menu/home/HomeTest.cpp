@@ -11,6 +11,7 @@
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/inventory/InventoryData.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/player/save/ships/MountData.h"
@@ -119,7 +120,7 @@ TEST_F(HomeTest, EachWaySaysWhatWaitsThere) {
     const DateTime now = DateTimeHelper::GetTimeNow();
 
     EXPECT_EQ(told("Ships"), "0 0");
-    Save().hasNewVersion = true;
+    Session::Current().hasNewVersion = true;
     EXPECT_EQ(told("Ships"), "1 0");
     EXPECT_EQ(told("Update"), "1 0");
 
@@ -174,7 +175,7 @@ Routine TakeLong() { co_await Seconds(60); }
 TEST_F(HomeTest, AnUpdateThatMustBeComesBeforeTheFirstLesson) {
     const Place lesson("Lesson", {.opens = TakeLong});
     Save().stepByStepTutorialStageV2 = StepByStepTutorialStageV2::FeedTamblet2;
-    Save().hasForceUpdate = true;
+    Session::Current().hasForceUpdate = true;
     Open();
     EXPECT_EQ(PopupManager::Instance().PopupsActive().size(), 1u);
 }

@@ -12,6 +12,7 @@
 #include "game/player/progress/league/LeaderboardDataV2.h"
 #include "game/player/progress/league/LeagueBoard.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/Session.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/ui/menu/frame/MenuScreen.h"
@@ -211,8 +212,8 @@ TEST_F(LeaguePageTest, WhoWasPassedIsSeenBelowThePlayer) {
         change.me.playerId = Player().UserId();
         for (size_t i = 0; i < count; ++i)
             change.fourBelow.emplace_back().name = "rival " + std::to_string(i);
-        Save().dataSubmitScore = std::make_shared<DataSubmitScore>();
-        Save().dataSubmitScore->leagueRankChanged = change;
+        Session::Current().dataSubmitScore = std::make_shared<DataSubmitScore>();
+        Session::Current().dataSubmitScore->leagueRankChanged = change;
         Menu().StartRoutine(Go("RankUp"));
         Pass(0.2);
         EXPECT_EQ(Text(*Popup()->FindDescendant("mine"), "rank"),

@@ -8,6 +8,7 @@
 #include "game/player/progress/rewards/GamePlayAdditionalRewardInfo.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/progress/shop/offers/StoreOffers.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/SceneLoader.h"
@@ -41,7 +42,7 @@ class EndlessResultTest : public MenuTest {
     Object& Part(const char* name) { return *Screen()->FindDescendant(name); }
     void OpenResult() {
         result->isShown = false;
-        Save().dataSubmitScore = result;
+        Session::Current().dataSubmitScore = result;
         Open(0.1);
         for (int i = 0; i < 50 && !(Screen() && Part("skip").IsActive()); ++i) Pass(0.1);
         Pass(0.3);

@@ -5,6 +5,7 @@
 #include "game/catalogue/maps/MapStoryModeInfo.h"
 #include "game/fight/run/GamePlayManager.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
+#include "game/player/save/Session.h"
 #include "game/player/save/pets/PetData.h"
 #include "game/shell/PressBackKeyController.h"
 #include "game/shell/dialogues/DialogueManager.h"
@@ -27,7 +28,7 @@ class StoryResultTest : public MenuTest {
     void OpenResult(GamePlayMode mode) {
         result->mode = mode;
         result->isShown = false;
-        Save().dataSubmitScore = result;
+        Session::Current().dataSubmitScore = result;
         Open(0.1);
         for (int i = 0; i < 50 && !(Screen() && Part("skip").IsActive()); ++i) Pass(0.1);
         ASSERT_TRUE(Screen() && Part("skip").IsActive());
@@ -127,7 +128,7 @@ TEST_F(StoryResultTest, TheFirstDefeatInTheStoryIsTalkedAboutOnce) {
     const auto isTalking = [this](GamePlayMode mode) {
         result->mode = mode;
         result->isShown = false;
-        Save().dataSubmitScore = result;
+        Session::Current().dataSubmitScore = result;
         Open(3);
         EXPECT_NE(DialogueManager::Instance().IsShowing(), Part("panel").IsActive()) << "one after the other";
         return DialogueManager::Instance().IsShowing();

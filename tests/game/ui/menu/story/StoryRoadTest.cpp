@@ -243,7 +243,7 @@ TEST_F(StoryRoadTest, TheRunIsThatOfTheMapThatWasChosen) {
     Tap(page.Details().ButtonPlay().GetObject(), 0.1);
     EXPECT_TRUE(SceneLoader::Instance().IsLoading());
     EXPECT_EQ(Player().staminaInfo.stamina, 0);
-    EXPECT_EQ(Save().battleDefaultTab, BattleDefaultTab::Story);
+    EXPECT_EQ(Save().battleDefaultTab, BattleTab::Adventure);
     const RunPlan plan = TakePlanOfRun();
     EXPECT_EQ(plan.gameId, "StoryMode");
     EXPECT_EQ(plan.map, 11);
