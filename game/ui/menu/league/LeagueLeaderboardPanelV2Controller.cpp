@@ -42,7 +42,6 @@ void LeagueLeaderboardPanelV2Controller::OnCreated() {
     play->tapped.Add(this, [this] {
         if (!flying) flying = StartRoutine(Play());
     });
-    board->onTapped = [](const WSLeaderBoardItem& player) { ViewPlayerInfoController::Show(player, true); };
     buttonUpgrade->tapped.Add(this, [this] { OnUpgradeClicked(); });
     buttonInfo->tapped.Add(this, [this] { OnButtonInfoClicked(); });
     for (const auto& flag : flags) flag->tapped.Add(this, [this] { OnButtonInfoClicked(); });
