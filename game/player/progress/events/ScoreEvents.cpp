@@ -227,7 +227,8 @@ WSEventResult ResultOf(const WrittenScoreEvent& written, const DungeonEventData&
     result.eventId = event.eventId;
     result.eventType = event.myType;
     result.name = IEventInfo::Of(event.myType, written.elementalLand)->MyName();
-    result.top3 = {board.leaderboard.begin(), board.leaderboard.begin() + 3};
+    const auto& best = board.leaderboard;
+    result.top3 = {best.begin(), best.begin() + std::min<ptrdiff_t>(std::ssize(best), 3)};
     result.me = *std::ranges::find_if(board.leaderboard, &WSLeaderBoardItem::IsMe);
     result.rankMe = standing.rank;
     if (const int won = FindPrize(Written().prizes, standing, standing.Percent()); won >= 0) {

@@ -10,6 +10,7 @@
 #include "game/player/progress/MailBoxData.h"
 #include "game/player/progress/events/DungeonEventData.h"
 #include "game/player/progress/events/LiveEvents.h"
+#include "game/player/progress/league/LeaderboardDataV2.h"
 #include "tests/game/player/save/ProfileTest.h"
 
 namespace game {
@@ -109,6 +110,19 @@ TEST_F(ScoreEventsOfDevice, TellOnceHowTheyEnded) {
     EXPECT_FALSE(ScoreEvents::TakeResult());
     Open();
     EXPECT_FALSE(ScoreEvents::TakeResult());
+}
+
+TEST_F(ScoreEventsOfDevice, EndWellForWhoFlewAlone) {
+    DungeonEventData& event = Await(Kind::DungeonEvent_00);
+    ScoreEvents::Count(event, 100);
+    OwnLeague().InitValueOfflineIfNeeded();
+    OwnLeague().npcs.clear();  // a save that lost them
+    PassDays(4);
+    Open();
+    const auto result = ScoreEvents::TakeResult();
+    ASSERT_TRUE(result);
+    EXPECT_EQ(result->rankMe, 1);
+    EXPECT_EQ(result->top3.size(), 1u);
 }
 
 TEST_F(ScoreEventsOfDevice, PayNothingTwiceWhenTheClockGoesBack) {
