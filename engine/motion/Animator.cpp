@@ -60,7 +60,6 @@ void Animator::OnDisabled() {
 void Animator::OnReturned() {
     speed = authoredSpeed;
     bools.clear();
-    floats.clear();
 }
 
 // Finds the parts, once there is something to play.
@@ -135,14 +134,6 @@ void Animator::SetBool(Symbol name, bool on) {
     }
 }
 
-void Animator::SetFloat(Symbol name, float value) {
-    const auto found = std::ranges::find(floats, name, &std::pair<Symbol, float>::first);
-    if (found != floats.end())
-        found->second = value;
-    else
-        floats.emplace_back(name, value);
-}
-
 void Animator::SkipToEnd() {
     if (layers.empty() || !layers[0].clip) return;
     const double length = layers[0].clip->length;
@@ -214,12 +205,6 @@ void Animator::Enter(const Clip& clip, double time, float fade) {
         ++layer.nextEvent;
 }
 
-float Animator::SpeedOf(const Clip& clip) const {
-    if (clip.speedFrom.IsEmpty()) return clip.speed;
-    const auto found = std::ranges::find(floats, clip.speedFrom, &std::pair<Symbol, float>::first);
-    return clip.speed * (found == floats.end() ? 1 : found->second);
-}
-
 bool Animator::IsOn(Symbol name) const {
     return !name.IsEmpty() && std::ranges::find(bools, name) != bools.end();
 }
@@ -232,7 +217,7 @@ void Animator::Update(float delta) {
     for (size_t i = 0; i < layers.size(); ++i) {
         layers[i].fadeLeft -= delta;
         layers[i].leavingTime += step;
-        if (layers[i].clip && step > 0) Advance(i, step * SpeedOf(*layers[i].clip));
+        if (layers[i].clip && step > 0) Advance(i, step * layers[i].clip->speed);
     }
     for (size_t i = 0; i < waiting.size();)
         if (const Symbol trigger = waiting[i]; Follow(trigger))

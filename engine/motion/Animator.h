@@ -1,7 +1,7 @@
 #pragma once
 // Brings a figure to life: plays the clips of a file on the parts below its object, and calls the operations
-// that they mention on its components, or on those of the objects that it is in. The game sets triggers,
-// bools and floats by the names in the file, and waits for what is played:
+// that they mention on its components, or on those of the objects that it is in. The game sets triggers
+// and bools by the names in the file, and waits for what is played:
 //
 //     animator->Trigger("Shot");
 //     co_await animator->Played("Shot");
@@ -27,9 +27,7 @@ class Animator : public Component {
     // Goes to the clip that a rule of the file, or its own name, gives for it; one whose rule does not fit
     // yet is kept.
     void Trigger(Symbol trigger);
-    void ResetTrigger(Symbol trigger) { std::erase(waiting, trigger); }
     void SetBool(Symbol name, bool on);
-    void SetFloat(Symbol name, float value);
     // Runs what is played in the main layer to its end now, and makes all the calls on the way.
     void SkipToEnd();
 
@@ -72,7 +70,6 @@ class Animator : public Component {
     const Clip* ClipOrError(Symbol name) const;
     const Clip* StartOf(size_t layer) const;
     size_t LayerOf(const Clip& clip) const;
-    float SpeedOf(const Clip& clip) const;
     bool IsOn(Symbol name) const;
     void Prepare();
 
@@ -81,8 +78,7 @@ class Animator : public Component {
     std::vector<uint32_t> begun;  // how often each clip has
     std::vector<Symbol> waiting;  // triggers
     std::vector<Symbol> bools;    // that are true
-    std::vector<std::pair<Symbol, float>> floats;
-    double clock = 0;  // for loops that run on from clip to clip
+    double clock = 0;             // for loops that run on from clip to clip
     float authoredSpeed = 1;
     uint32_t entered = 0;  // counts clips
 };

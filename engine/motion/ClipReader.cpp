@@ -39,8 +39,8 @@ bool ReadInto(T& value, std::string_view text) {
 
 // What is written at a clip.
 struct Written {
-    std::string name, plays, then, layer, holds, speed = "1";
-    float length = 0, fade = 0;
+    std::string name, plays, then, layer, holds;
+    float speed = 1, length = 0, fade = 0;
     bool loop = false, start = false;
     FIELDS(Written, name, plays, then, layer, Key(holds, "while"), speed, length, fade, loop, start)
 };
@@ -141,8 +141,8 @@ Clips::Clip ClipReader::ReadClip(size_t index) {
                      .starts = written.start,
                      .holdsWhile = written.holds,
                      .next = written.then,
+                     .speed = written.speed,
                      .fade = written.fade};
-    if (!ReadInto(clip.speed, written.speed)) clip.speedFrom = written.speed;
 
     Clips::Strand& own = clips.strands.emplace_back();
     for (const XmlElement& element : definition.element.children) {

@@ -75,7 +75,6 @@ class Clips {
         bool starts = false;  // plays in its layer when nothing else is asked for
         Symbol holdsWhile;    // plays while this bool is true
         Symbol next;          // follows at its end
-        Symbol speedFrom;     // a float of the animator that its speed is multiplied with
         float speed = 1;
         float fade = 0;  // seconds in which it takes over
         const Strand* own = nullptr;

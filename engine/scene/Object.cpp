@@ -213,7 +213,6 @@ void Object::WillMove() {
 void Object::PlaceChanged() {
     if (!placeKnown) return;  // then nothing below can know its own
     placeKnown = false;
-    ++placeVersion;
     for (auto& child : children) child->PlaceChanged();
 }
 

@@ -120,11 +120,6 @@ class Object final : public Referable {
     void SetAngle(float degrees);
     // Moves without being drawn in between: for things that appear somewhere else.
     void JumpTo(Vec2 to);
-    // Changes whenever its place in the world does.
-    uint32_t PlaceVersion() const {
-        Place();
-        return placeVersion;
-    }
 
     // Goes back to its pool, see engine/scene/Pool.h; one that came from none is destroyed. Doing it twice is
     // harmless.
@@ -167,7 +162,6 @@ class Object final : public Referable {
     float angle = 0, depth = 0;
     mutable Affine place;
     mutable bool placeKnown = false;
-    mutable uint32_t placeVersion = 0;
     uint64_t recordedStep = 0;  // the physics step whose start place the world keeps, to draw in between
     uint32_t switches = 0;      // counts changes of active, so that a nested change is noticed
     bool switchedOn = true, active = false, idle = false;

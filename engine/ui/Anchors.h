@@ -11,8 +11,6 @@
 
 namespace engine {
 
-enum class Side { Left, Right, Top, Bottom };
-
 struct Anchors {
     Vec2 min{0.5f, 0.5f}, max{0.5f, 0.5f};  // fractions of the parent's rectangle, from its lower left
     constexpr bool operator==(const Anchors&) const = default;

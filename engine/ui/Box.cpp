@@ -48,20 +48,6 @@ void Box::SetSize(Axis axis, float to) {
     Part(size, axis) = to;
 }
 
-void Box::SetInset(Side side, float inset, float length) {
-    const Axis axis = side == Side::Left || side == Side::Right ? Axis::Across : Axis::Up;
-    const bool far = side == Side::Right || side == Side::Top;
-    Anchors newAnchors = anchors;
-    Part(newAnchors.min, axis) = Part(newAnchors.max, axis) = far ? 1 : 0;
-    Vec2 newOffset = offset, newExtra = extra;
-    Part(newExtra, axis) = length;
-    Part(newOffset, axis) =
-        far ? -inset - length * (1 - Part(pivot, axis)) : inset + length * Part(pivot, axis);
-    SetAnchors(newAnchors);
-    SetExtra(newExtra);
-    SetOffset(newOffset);
-}
-
 Needs Box::AsksFor(Axis axis) const {
     Needs best{0, 0, 0};
     int priorities[3] = {INT_MIN, INT_MIN, INT_MIN};

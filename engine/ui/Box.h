@@ -51,8 +51,6 @@ class Box final : public Component {
     // Sets the size whatever the anchors are; the pivot stays where it is.
     void SetSize(Vec2 to);
     void SetSize(Axis axis, float to);
-    // Glues it to one side of its parent, so far away from it and so long.
-    void SetInset(Side side, float inset, float length);
 
     Box* Parent() const;
     // Something that the layout depends on has changed: a size, a text, a child.

@@ -20,7 +20,6 @@ class InputField final : public Touchable {
     const std::string& Text() const { return text; }
     void Set(std::string to) { Change(std::move(to), true); }
     void SetSilently(std::string to) { Change(std::move(to), false); }
-    bool IsTyping() const { return typing; }
     void SetHint(std::string to);
     void Open();
     void Close();

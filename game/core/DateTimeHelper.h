@@ -59,7 +59,6 @@ class DateTimeHelper : public Module {
     // way.
     void Simulate(DateTime now);
     void StopSimulating();
-    bool IsSimulating() const { return simulated != TimeSpan(); }
 
   private:
     static Routine CountDown(Boundary* boundary);

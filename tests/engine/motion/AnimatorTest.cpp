@@ -206,7 +206,7 @@ TEST_F(AnimatorTest, FollowsTriggersBoolsAndEnds) {
         <clip name="Warn" length="0.1" while="isWarned"/>
         <clip name="Jump" length="0.2"/>
         <clip name="Land" length="0.2" then="Idle"/>
-        <clip name="Attack" length="0.4" speed="AtkSpeed" then="Idle"/>
+        <clip name="Attack" length="0.4" speed="2" then="Idle"/>
         <clip name="Hurt" length="0.1" layer="hurt"/>
         <on trigger="down" from="Jump" play="Land"/>
         </clips>)");
@@ -226,8 +226,7 @@ TEST_F(AnimatorTest, FollowsTriggersBoolsAndEnds) {
         {"a trigger waits for its rule", [&] { animator.Trigger("down"); }, "Idle", 30, "Idle"},
         {"which is then followed", [&] { animator.Trigger("Jump"); }, "Jump", 1, "Land"},
         {"and used up", [&] { animator.Trigger("Jump"); }, "Jump", 60, "Jump"},
-        {"speed from a float", [&] { animator.SetFloat("AtkSpeed", 2), animator.Trigger("Attack"); },
-         "Attack", 13, "Idle"},
+        {"at its own speed", [&] { animator.Trigger("Attack"); }, "Attack", 13, "Idle"},
         {"another layer does not interrupt", [&] { animator.Trigger("Hurt"); }, "Idle", 30, "Idle"},
     };
     for (const auto& [what, act, playing, frames, afterwards] : cases) {

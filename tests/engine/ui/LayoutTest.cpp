@@ -66,8 +66,6 @@ TEST_F(LayoutTest, FollowsAParentThatGrows) {
     EXPECT_EQ(Laid(corner), (Rect{{390, 290}, {410, 310}}));
     root.SetSize({500, 300});
     EXPECT_EQ(Laid(corner), (Rect{{490, 290}, {510, 310}}));
-    corner.SetInset(Side::Right, 5, 30);
-    EXPECT_EQ(Laid(corner), (Rect{{465, 290}, {495, 310}}));
 }
 
 TEST_F(LayoutTest, ARowSharesOutItsRoom) {

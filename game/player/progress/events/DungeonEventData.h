@@ -125,7 +125,6 @@ struct TowerOfTrials : DungeonEventData {
     static std::shared_ptr<TowerOfTrials> Current();
 
     const MapInfo* MapInfoSelected() const;  // of the next floor; null when there is none
-    bool IsFinalMap() const { return currentMap + 1 == static_cast<int>(listMapId.size()); }
     void GoToFloor(int floor);  // with its rewards, and a score that nobody has beaten; there may be none
 
     // ---- another climb, from the first floor

@@ -462,10 +462,9 @@ TEST_F(TowerTest, BeginsAnewForAKey) {
 
     tower->highScore = 9;
     tower->GoToFloor(Table().floors - 1);
-    EXPECT_TRUE(tower->IsFinalMap());
     EXPECT_EQ(tower->highScore, 0);
     tower->GoToFloor(Table().floors);
-    EXPECT_FALSE(tower->IsFinalMap() || tower->MapInfoSelected());
+    EXPECT_FALSE(tower->MapInfoSelected());
     EXPECT_TRUE(tower->currentRewards.empty());
 
     tower->currentKey = 0;
