@@ -157,6 +157,26 @@ TEST_F(ShopPageTest, TenEggsAreThePlayersBeforeTheFirstIsOpenAndNothingElseIsSol
     EXPECT_EQ(Save().petData->listPetDetail.size(), pets + 10);
 }
 
+TEST_F(ShopPageTest, AVideoBringsItsEggAlsoToWhoHasLeftTheShopMeanwhile) {
+    auto& ad = platform::RewardedAd::Current();
+    std::optional<Answer<bool>> watched;
+    ad.show = [&] { return Request<bool>(watched.emplace()); };
+    Save().shopData->nextFreePremiumDroneChest = DateTimeHelper::GetTimeNow();
+    for (const char* free : {"gift-egg/free", "egg/free"}) {
+        ad.isLoaded = true;
+        OpenShop("Gacha");
+        const int left = EggShop::CountForVideo();
+        In("eggs", free).Get<Button>().Tap();
+        ASSERT_TRUE(watched) << free;
+        World::Current().NewScene("");
+        Clock::Pass(6);
+        (*watched)(true);
+        watched.reset();
+        Pass(0.5);
+        EXPECT_EQ(EggShop::CountForVideo(), left - 1) << free;
+    }
+}
+
 TEST_F(ShopPageTest, SignsLeadToTheirSectionsAlsoBeforeTheseAreThere) {
     OpenShop("Gold");
     const auto isSeen = [this](const char* section) {

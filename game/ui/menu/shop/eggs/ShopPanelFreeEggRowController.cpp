@@ -7,6 +7,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/player/progress/shop/eggs/EggShop.h"
+#include "game/player/save/DataManager.h"
 #include "game/player/save/Wallet.h"
 #include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
@@ -58,11 +59,11 @@ void ShopPanelFreeEggRowController::Refresh() {
 void ShopPanelFreeEggRowController::OnFreeClick() {
     if (IsOpeningEggs()) return;
     QVAdsHelper::WatchFor(isTrunk ? "shop_equipment_chest" : "shop_drone_box")
-        .Then(this, [this](bool watched) {
+        .Then(DataManager::Life(), [self = Ref(this), gift = GiftOf(isTrunk)](bool watched) {
             if (!watched) return;
-            const Picture* egg = imgWhiteEgg->Shown();
-            EggShop::Bought taken = EggShop::Take(GiftOf(isTrunk));
-            if (taken.status == EggShop::Status::Successful) OpenEggs(egg, std::move(taken.rewards));
+            const Picture* egg = self ? self->imgWhiteEgg->Shown() : nullptr;
+            EggShop::Bought taken = EggShop::Take(gift);
+            if (self && taken.status == EggShop::Status::Successful) OpenEggs(egg, std::move(taken.rewards));
         });
 }
 

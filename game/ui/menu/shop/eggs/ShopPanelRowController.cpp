@@ -8,6 +8,7 @@
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/shop/ShopSuperBonusInfo.h"
 #include "game/player/progress/shop/eggs/EggShop.h"
+#include "game/player/save/DataManager.h"
 #include "game/player/services/QVAdsHelper.h"
 #include "game/ui/menu/MainMenuScreenController.h"
 #include "game/ui/menu/buying/CurrencyCostItemUI.h"
@@ -79,11 +80,11 @@ void ShopPanelRowController::BuyEgg(int quantity) {
 
 void ShopPanelRowController::OnWatchFreeAds() {
     QVAdsHelper::WatchFor(IsItemAnEquipmentEgg(eggId) ? "shop_equipment_chest" : "shop_drone_box")
-        .Then(this, [this](bool watched) {
+        .Then(DataManager::Life(), [self = Ref(this), egg = eggId](bool watched) {
             if (!watched) return;
-            EggShop::Bought bought = EggShop::TakeForVideo(eggId);
-            if (bought.status != EggShop::Status::Successful) return;
-            OpenEggs(imgWhiteEgg->Shown(), std::move(bought.rewards));
+            EggShop::Bought bought = EggShop::TakeForVideo(egg);
+            if (!self || bought.status != EggShop::Status::Successful) return;
+            OpenEggs(self->imgWhiteEgg->Shown(), std::move(bought.rewards));
         });
 }
 
