@@ -50,7 +50,8 @@ static PresentedReward OfItem(ItemID id, int count) {
     if (said.type == IconType::Soulstone) said.description = Texts::Of("Item/RewardPopUp_Tamblet Soulstone");
     if (info) {
         said.picture = info->icon;
-        said.name = info->MyName();
+        const std::string ofOne = info->NameTerm() + "OfOne";
+        said.name = count == 1 && Texts::Has(ofOne) ? Texts::Of(ofOne) : info->MyName();
     }
     return said;
 }

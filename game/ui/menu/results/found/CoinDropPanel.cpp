@@ -1,6 +1,7 @@
 #include "game/ui/menu/results/found/CoinDropPanel.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Texts.h"
 #include "engine/motion/Tween.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/ui/Button.h"
@@ -50,7 +51,7 @@ void CoinDropPanel::Load(int collected, int collectedBonus) {
     txtBonusPostGold->SetText(Format("+{0:N0}", bonus));
     txtBonusPostGold->GetObject().SetActive(false);
     txtGoldMultiplier->SetText(Format("x{0}", multiplier));
-    txtLimit->SetText(Format("({0})", LeftToday()));
+    txtLimit->SetText(Texts::Fill("UI/Daily Limit", LeftToday()));
     watchAdsHolder->SetActive(ShouldShowClaimAds() && bonus > 0);
     rewardsHolder->SetActive(false);
 }
