@@ -89,6 +89,12 @@ TEST_F(HandingOverTest, TwoCelebrationsNeverCoverEachOther) {
     EXPECT_TRUE(second);
 }
 
+TEST_F(HandingOverTest, OneDiamondIsNotMany) {
+    EXPECT_EQ(PresentedReward::Of({ItemID::diamond, 1}, "").name, "Diamond");
+    EXPECT_EQ(PresentedReward::Of({ItemID::diamond, 2}, "").name, "Diamonds");
+    EXPECT_EQ(PresentedReward::Of({ItemID::gold, 1}, "").name, "Gold");
+}
+
 TEST_F(HandingOverTest, EggsHatchTogetherAndGreatPetsAlone) {
     std::vector<WSRewardData> pets(10, Pet(1));
     pets[3] = Pet(5);
