@@ -25,6 +25,7 @@
 #include "game/shell/LoadingCanvas.h"
 #include "game/shell/SceneLoader.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/popups/PopupMessageController.h"
 #include "platform/BannerAd.h"
 #include "platform/Signature.h"
 
@@ -102,6 +103,15 @@ void Say(const char* term) {
     PopupManager::Instance().CreatePopupMessage(Texts::Of("UI/Notice"), Texts::Of(term));
 }
 
+// Once it is through, the notice isn't true any more, and goes.
+void SayThatItWaits(const std::string& productId) {
+    auto& notice = PopupManager::Instance().Open<PopupMessageController>(
+        "ui/message", Texts::Of("UI/Notice"), Texts::Of("Shop/StillWaits"), "", nullptr);
+    IAPManager::Instance().onPendingChanged.Add(&notice, [&notice, productId] {
+        if (!IAPManager::Instance().IsPending(productId)) notice.Close();
+    });
+}
+
 }  // namespace
 
 bool IAPManager::IsPending(const std::string& productId) const {
@@ -123,7 +133,7 @@ void IAPManager::SetWaiting(const std::string& productId, bool waits) {
 
 Request<IAPManager::Outcome> IAPManager::InitiatePurchase(const std::string& productId, bool isPrompted) {
     if (IsPending(productId)) {
-        if (!asked.contains(productId)) Say("Shop/StillWaits");
+        if (!asked.contains(productId)) SayThatItWaits(productId);
         return Outcome{"ExistingPurchasePending"};
     }
     const Answer<Outcome> answer;
@@ -216,7 +226,7 @@ void IAPManager::Hear(const Purchase& purchase) {
             break;
         case Purchase::State::Waiting:
             SetWaiting(product, true);
-            if (asked.contains(product)) Say("Shop/StillWaits");
+            if (asked.contains(product)) SayThatItWaits(product);
             Tell(product, "Unknown");
             break;
         case Purchase::State::Failed:

@@ -312,10 +312,12 @@ TEST_F(PurchasesTest, APaymentThatWaitsKeepsItsProductClosed) {
     const std::string pass = ProductId("seasonpass");
     EXPECT_EQ(Buy("seasonpass"), "ExistingPurchasePending");
     EXPECT_EQ(IAPManager::PriceOrWait(pass), Texts::Of("Shop/PaymentWaits"));
+    const auto notice = PopupManager::Instance().PopupsActive().back();
     Store::Current().delivered({.productId = pass, .state = Purchase::State::Paid, .transaction = "agreed"});
     Play(0.1);
     EXPECT_TRUE(Player().seasonPassData.paid);
     EXPECT_FALSE(shop.IsPending(pass));
+    EXPECT_TRUE(!notice || notice->IsClosing()) << "it isn't true any more";
 
     Store::Current().delivered({.productId = ProductId("pack1"), .state = Purchase::State::Waiting});
     EXPECT_TRUE(shop.IsPending(ProductId("pack1")));
