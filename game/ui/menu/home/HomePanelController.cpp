@@ -25,6 +25,7 @@
 #include "game/ui/menu/eggs/EggSlots.h"
 #include "game/ui/menu/frame/Journey.h"
 #include "game/ui/menu/home/HomeButton.h"
+#include "game/ui/menu/story/FlightName.h"
 
 namespace game {
 
@@ -98,9 +99,8 @@ void HomePanelController::SetEggsData() { eggs->SetEggsData(); }
 
 void HomePanelController::ShowNextBattle() {
     const auto [map, difficulty] = Story().NextFlight();
-    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
     const MapInfo* info = StoryModeData::MapInfoOf(map, difficulty);
-    textMap->SetText(Texts::Fill("Home/Map", stage + 1, subMap + 1));
+    textMap->SetText(FlightName(map, difficulty));
     textCost->SetText(std::to_string(info ? info->staminaCost : 0));
 }
 

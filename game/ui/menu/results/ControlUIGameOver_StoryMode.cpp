@@ -8,7 +8,6 @@
 #include "game/core/AudioManager.h"
 #include "game/core/GameSetting.h"
 #include "game/core/LogEvent.h"
-#include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/runs/DataSubmitScore.h"
 #include "game/player/save/DataManager.h"
 #include "game/shell/dialogues/DialogueManager.h"
@@ -18,6 +17,7 @@
 #include "game/ui/menu/results/found/CoinDropPanel.h"
 #include "game/ui/menu/results/found/PanelGiftBox_StoryMode.h"
 #include "game/ui/menu/results/found/PanelItemCollectedController.h"
+#include "game/ui/menu/story/FlightName.h"
 
 namespace game {
 
@@ -44,16 +44,7 @@ bool ControlUIGameOver_StoryMode::IsStory() const { return record->mode == GameP
 std::string ControlUIGameOver_StoryMode::NameOfPlace() const {
     const int map = record->map;
     if (!IsStory()) return Texts::Of("Dungeons/Tower_Name") + " · " + Texts::Fill("Home/Floor", map + 1);
-    const auto [stage, subMap] = StoryModeData::GetStageAndSubMapSelected(map);
-    const std::string name = Texts::Fill("Home/Map", stage + 1, subMap + 1);
-    switch (record->difficulty) {
-        case StoryDifficulty::Normal:
-            return name + " · " + Texts::Of("Home/Normal");
-        case StoryDifficulty::Hard:
-            return name + " · " + Texts::Of("Home/Hard");
-        default:
-            return name + " · " + Texts::Of("Home/Easy");  // each of them has a star
-    }
+    return FlightName(map, record->difficulty);
 }
 
 void ControlUIGameOver_StoryMode::Install() {

@@ -1,5 +1,6 @@
 // What the home page shows, where it leads, and what waits there.
 
+#include <algorithm>
 #include <list>
 
 #include "engine/files/Preferences.h"
@@ -8,6 +9,7 @@
 #include "game/player/net/replies/WSHomeScreenResponse.h"
 #include "game/player/progress/DailyRewards.h"
 #include "game/player/progress/MailBoxData.h"
+#include "game/player/progress/StoryModeData.h"
 #include "game/player/progress/events/PiggyBanks.h"
 #include "game/player/progress/missions/AchievementData.h"
 #include "game/player/progress/shop/wheel/LuckyWheelData.h"
@@ -56,6 +58,14 @@ TEST_F(HomeTest, ShowsTheSquadsThatThePlayerHas) {
     Home().InitTeamInfo();
     EXPECT_TRUE(IsSomebodyAt("squad-1", "left-pet"));
     EXPECT_TRUE(IsSomebodyAt("squad-2", "ship"));
+}
+
+TEST_F(HomeTest, WhoNeedsStarsForTheNextChapterReadsWhereBattleLeads) {
+    StoryModeData& story = *Save().storyModeData;
+    story.SetCurrentMap(10);
+    std::fill_n(story.stars.begin(), 10, 1);
+    Open();
+    EXPECT_EQ(Text(Element("btn-story-mode"), "text-map"), "Stage 1-1 · Normal");
 }
 
 std::string wanted;
