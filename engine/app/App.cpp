@@ -70,7 +70,7 @@ Options TableOf(AppSettings& s) {
                 s.safeArea);
     options.Add("--data", "DIR", "where the save and all else that the game writes is kept", s.data);
     options.Add("--seed", "N", "the same chances as in another run with that number", s.seed);
-    options.Add("--date", "WHEN", "what the game takes for now, such as 2026-12-24", s.date);
+    options.Add("--date", "WHEN", "what the game takes for now, in UTC, such as 2026-12-24", s.date);
     options.Add("--zone", "HOURS", "what the device's clock adds to that, such as 13 or -11", s.zone);
     options.Add("--language", "CODE", "such as en, vi or ja", s.language);
     options.Add("--finger", "FILE", TellHands().c_str(), s.finger);
