@@ -43,8 +43,8 @@ class App {
     static App* Find();  // null where a world runs without a program, as in tests
 
     const AppSettings settings;
-    bool halfThePictures =
-        false;  // the player's setting for 30 pictures a second; the game itself runs on as ever
+    // The player's setting for 30 pictures a second; the game itself runs on as ever.
+    bool halfThePictures = false;
     void Quit() { quitting = true; }
 
     explicit App(AppSettings told);

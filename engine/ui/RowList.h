@@ -2,8 +2,8 @@
 // What a scroll view shows when it is long: only the rows in sight exist, and those that leave it are used
 // again. It stands on the view's content, whose size it keeps to that of the whole list.
 //
-//     <object name="rows"><Box anchors="fill top" pivot="0.5,1"/><RowList row="pets/row"
-//     spacing="8"/></object>
+//     <object name="rows"><Box anchors="fill top" pivot="0.5,1"/>
+//       <RowList row="pets/row" spacing="8"/></object>
 //
 //     rows->Show(pets.size(), [this](Object& row, size_t i) { row.Get<PetRow>().Show(*pets[i]); });
 

@@ -44,8 +44,7 @@ class ScrollView : public Touchable {
 
     bool across = false, up = true;
     bool elastic = true;
-    float room =
-        0;  // design pixels above the content that are kept in sight: for what is shown there a while
+    float room = 0;     // design pixels above the content, in sight while something is shown there
     float shares = 50;  // design pixels that a finger goes before only one of two views follows it
 
   protected:

@@ -100,8 +100,7 @@ void Friends() {
     for (int i = 0; i < 28; ++i) {
         const int stars = 1 + (27 - i) / 6, level = 10 * stars - (i % 5 == 2 ? 0 : i % 7);
         const auto pet = add(static_cast<PetType>(4 + i * 7 % 95), stars, level);
-        if (!pet) continue;
-        pet->isLocked = i == 3;
+        if (pet) pet->isLocked = i == 3;
     }
     for (int i = 0; i < 3; ++i) add(PetType::PetFoodExp, 1 + i, 10 * (1 + i));
     add(PetType::PetFoodSkill, 5, 50);

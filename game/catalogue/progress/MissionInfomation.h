@@ -29,8 +29,7 @@ struct MissionInfomation {
     int id = 0;
     MissionValueType type{};
     int valueTarget = 0;
-    bool scaledToPlayerLevel =
-        false;  // the target is that of the player's level in scaledData, if it is there
+    bool scaledToPlayerLevel = false;  // the target is that of the player's level, if scaledData has it
     bool countAsASingleValue = false;  // shown as one thing to do, however many it takes
     bool countAsHighScore = false;     // the best of one go counts, not the sum
     std::vector<MissionRewardInfo> rewards;

@@ -45,8 +45,8 @@ class IAPManager : public Module {
     // takes days. Until then it isn't sold again.
     bool IsPending(const std::string& productId) const;
     Event<> onPendingChanged;
-    static std::string PriceOrWait(
-        const std::string& productId);     // for its button: the price, or that it waits
+    // For its button: the price, or that it waits.
+    static std::string PriceOrWait(const std::string& productId);
     Event<std::string> onPurchaseSuccess;  // any product, whoever asked; the player has seen what was in it
     Routine RestoreTransactions();         // of other devices; says how that went
 

@@ -3,8 +3,8 @@
 // templates are ui/place/tabs and ui/place/tab.
 //
 //     <template path="ui/place/tabs"><ViewTabs views="/content/views"/>
-//       <template path="ui/place/tab" name="ships"><object name="text"><Label
-//       term="Home/Ships"/></object></template> ...
+//       <template path="ui/place/tab" name="ships"> ... </template>
+//     </template>
 
 #include <string>
 #include <string_view>

@@ -36,8 +36,8 @@ struct PiggyBankEvent : IEventData {
         return level >= 0 && static_cast<size_t>(level) < listConfigs.size() ? &listConfigs[level] : nullptr;
     }
     bool IsEventFinished() const;  // the player has bought all of them
-    static int GetVippoinPiggyBank(
-        int level);  // that come with one; beyond the last: the last one's; -1: none
+    // VIP points that come with one; beyond the last: the last one's; -1: none.
+    static int GetVippoinPiggyBank(int level);
 
   protected:
     void InitDataFromJsonString() override;

@@ -43,8 +43,8 @@ struct TreasureHuntInfo {
     FIELDS(TreasureHuntInfo, landUnlockPrices, maxNumberOfLand, refreshPrice, refreshTime, treasureLands)
 
     static const TreasureHuntInfo& Instance();
-    PriceInfo GetUnlockPriceForLand(
-        int index) const;  // from 0; what comes after the last price costs as much
+    // Lands count from 0; what comes after the last price costs as much.
+    PriceInfo GetUnlockPriceForLand(int index) const;
 };
 
 }  // namespace game

@@ -3,8 +3,7 @@
 // is refused hears why, and nothing has changed.
 //
 //     const auto bought = co_await DailyShop::Buy(row);
-//     for (const WSRewardData& reward : bought.rewards) co_await
-//     PopupManager::Instance().CreatePopupReward(reward);
+//     co_await ShowRewards(bought.rewards);
 
 #include <vector>
 

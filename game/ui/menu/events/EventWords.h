@@ -14,8 +14,8 @@ struct IEventData;
 std::string NameOfEvent(const IEventData& event);
 std::string DescriptionOfEvent(const IEventData& event);
 std::string LastDayOfEvent(const IEventData& event);
-DateTime LastMomentOfEvent(
-    const IEventData& event);                  // where the player is; midnight is 23:59 of the day before
+// Where the player is; midnight is 23:59 of the day before.
+DateTime LastMomentOfEvent(const IEventData& event);
 DateTime EndOfEvent(const IEventData& event);  // for a countdown, by the game's clock
 
 }  // namespace game

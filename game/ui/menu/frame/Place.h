@@ -4,8 +4,8 @@
 // out.
 //
 //     static const Place letters("Letters", {.opens = "ui/menu/gifts/letters", .waits = AtLetters});
-//     static const Place shop("Shop", {.opens = "ui/menu/shop/shop", .icon = "icons/shop", .term =
-//     "Shop/Shop"}); static const Place skills("ShipSkills", {.in = "Ships", .part = "skills"});
+//     static const Place shop("Shop", {.opens = "ui/menu/shop/shop", .icon = "icons/shop"});
+//     static const Place skills("ShipSkills", {.in = "Ships", .part = "skills"});
 //
 // Go is the one door to all of them. It ends when the player is back; the menu rests meanwhile, and is up to
 // date afterwards.
