@@ -6,6 +6,7 @@
 #include "engine/base/Texts.h"
 #include "engine/ui/ImageView.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroups.h"
 #include "game/catalogue/items/ItemInfo.h"
 #include "game/catalogue/offers/VipInfo.h"
 #include "game/catalogue/pets/IPetInfo.h"
@@ -28,7 +29,8 @@ namespace game {
 
 DESCRIBE(ViewPlayerInfoController) {
     AUTHORED(titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName, face, leagueIcon,
-             currentSeason, vip, squad, starsTamblet, tag, leftPetCard, rightPetCard, weapon, hat, jewel);
+             currentSeason, vip, gear, body, squad, starsTamblet, tag, leftPetCard, rightPetCard, weapon, hat,
+             jewel);
 }
 
 void ViewPlayerInfoController::Show(const WSLeaderBoardItem& player, bool showCurrentLeague) {
@@ -67,6 +69,17 @@ void ViewPlayerInfoController::ShowShip(const IMountInfo* ship, int level, int s
     starsTamblet->StartShow(std::clamp(stars, 0, MountData::levelEvolutionMax));
 }
 
+// Who wears nothing has a smaller card, not one with a hole.
+void ViewPlayerInfoController::ShowGear(const std::array<std::shared_ptr<EquipmentItemData>, 3>& worn) {
+    weapon->Show(worn[0]);
+    hat->Show(worn[1]);
+    jewel->Show(worn[2]);
+    if (std::ranges::any_of(worn, [](const auto& piece) { return piece != nullptr; })) return;
+    gear->SetActive(false);
+    body->preferred.y -= gear->Get<Box>().Extra().y;
+    body->Changed();
+}
+
 // ---- the player's own team, as it is now
 
 static void ShowPet(TeamCard& card, const std::shared_ptr<PetDetail>& pet) {
@@ -82,9 +95,9 @@ void ViewPlayerInfoController::ShowOwnTeam() {
     const MountDetail* ship = team.mountDetail.get();
     ShowShip(ship ? ship->Info() : nullptr, ship ? ship->level : 1, ship ? ship->levelEvolution : 0);
     const InventoryData& owned = Inventory();
-    weapon->Show(ship ? owned.GetEquipmentData(ship->weaponId) : nullptr);
-    hat->Show(ship ? owned.GetEquipmentData(ship->clothesId) : nullptr);
-    jewel->Show(ship ? owned.GetEquipmentData(ship->jewelryId) : nullptr);
+    if (!ship) return ShowGear({});
+    ShowGear({owned.GetEquipmentData(ship->weaponId), owned.GetEquipmentData(ship->clothesId),
+              owned.GetEquipmentData(ship->jewelryId)});
 }
 
 // ---- others, as the board knows them
@@ -114,9 +127,9 @@ void ViewPlayerInfoController::ShowTeamOf(const WSLeaderBoardItem& player) {
     ShowPet(*rightPetCard, player.rightPetType, player.rightPetLevelEvolution, player.rightPetLevel);
     ShowShip(DOListShip::GetMountInfo(static_cast<MountType>(player.tambletType)), player.tambletLevel,
              player.tambletLevelEvolution);
-    weapon->Show(Piece(player.weaponType, player.weaponRarity, player.weaponLevel));
-    hat->Show(Piece(player.hatType, player.hatRarity, player.hatLevel));
-    jewel->Show(Piece(player.jewelType, player.jewelRarity, player.jewelLevel));
+    ShowGear({Piece(player.weaponType, player.weaponRarity, player.weaponLevel),
+              Piece(player.hatType, player.hatRarity, player.hatLevel),
+              Piece(player.jewelType, player.jewelRarity, player.jewelLevel)});
 }
 
 }  // namespace game

@@ -5,13 +5,15 @@
 //
 //     ViewPlayerInfoController::Show(row);
 
-#include <vector>
+#include <array>
+#include <memory>
 
 #include "game/shell/popups/IPopupController.h"
 
 namespace engine {
 class ImageView;
 class Label;
+class LayoutItem;
 }  // namespace engine
 
 namespace game {
@@ -38,12 +40,14 @@ class ViewPlayerInfoController final : public IPopupController {
   private:
     void ShowOwnTeam();
     void ShowTeamOf(const WSLeaderBoardItem& player);
+    void ShowGear(const std::array<std::shared_ptr<EquipmentItemData>, 3>& worn);
     void ShowShip(const IMountInfo* ship, int level, int stars);
 
     Ref<Label> titleText, txtLevel, txtScore, txtShipLevel, txtId, txtVip, leagueName;
     Ref<PlayerFace> face;
     Ref<ImageView> leagueIcon;
-    Ref<Object> currentSeason, vip;
+    Ref<Object> currentSeason, vip, gear;
+    Ref<LayoutItem> body;
     Ref<FormationUiLoader> squad;
     Ref<UIStarList> starsTamblet;
     Ref<PanelNameTagController> tag;

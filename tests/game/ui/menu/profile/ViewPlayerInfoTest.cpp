@@ -51,5 +51,15 @@ TEST_F(ViewPlayerInfoTest, OthersMaySayWhatTheyLike) {
     EXPECT_EQ(Text(popup, "txt id"), "Id: 7") << "nothing has stopped it on the way";
 }
 
+TEST_F(ViewPlayerInfoTest, WhoWearsNothingHasASmallerCard) {
+    WSLeaderBoardItem other;
+    const auto heightOf = [](const Object& popup) {
+        return popup.FindDescendant("window")->Get<Box>().Size().y;
+    };
+    const float bare = heightOf(Show(other));
+    other.hatType = 100;
+    EXPECT_GT(heightOf(Show(other)), bare + 100);
+}
+
 }  // namespace
 }  // namespace game
