@@ -7,7 +7,7 @@
 namespace engine {
 
 DESCRIBE(ImageView) {
-    AUTHORED(picture, fill, amount, keepsShape, tiled, drift, borderScale, grey, additive, flash);
+    AUTHORED(picture, fill, amount, keepsShape, tiled, mirrored, drift, borderScale, grey, additive, flash);
 }
 
 Needs ImageView::AsksFor(Axis axis) const {
@@ -53,6 +53,16 @@ static void DrawTiles(Renderer& renderer, const Picture& picture, const Rect& bo
         }
 }
 
+static void DrawMirrored(Renderer& renderer, const Picture& picture, const Affine& place, const DrawOrder& at,
+                         const Shade& shade) {
+    constexpr float rim = 0.02f;  // of the drawing: light falls on its sides, where it should go on
+    const Rect shown{{rim, 0}, {1 - rim, 1}};
+    renderer.SpritePart(picture, shown, place, at, shade);
+    const float middle = picture.frame.Centre().x, width = picture.frame.Size().x * (1 - 2 * rim);
+    for (const float side : {-width, width})
+        renderer.SpritePart(picture, shown, place * Affine{-1, 0, 0, 1, 2 * middle + side, 0}, at, shade);
+}
+
 void ImageView::Draw(Renderer& renderer, const DrawOrder& at) {
     if (!picture || color.a <= 0 || amount <= 0) return;
     const Affine& place = GetObject().Place();
@@ -75,6 +85,7 @@ void ImageView::Draw(Renderer& renderer, const DrawOrder& at) {
         return DrawTiles(renderer, *picture, box, drift * now, place, at, shade);
     }
     const Affine fitted = place * Affine{scale.x, 0, 0, scale.y, centre.x, centre.y};
+    if (mirrored) return DrawMirrored(renderer, *picture, fitted, at, shade);
     switch (amount >= 1 ? Fill::Whole : fill) {
         case Fill::Whole:
             renderer.Sprite(*picture, fitted, at, shade);

@@ -31,6 +31,7 @@ class ImageView final : public Graphic {
     float amount = 1;         // of a filled one
     bool keepsShape = false;  // as large as fits, instead of stretched
     bool tiled = false;
+    bool mirrored = false;  // a landscape: beyond its sides it goes on as its mirror image
     Vec2 drift;  // of tiles: design pixels a second in which they pass, also while the game is paused
     float borderScale = 1;
     float grey = 0, additive = 0;
