@@ -213,7 +213,7 @@ void UIPetDetail_Controller::ShowButtons() {
     isAway->SetActive(Hunt().IsAway(pet.id));
     const bool canLeave = !WhyItStays(pet);
     SetUsable(*buttonSell, canLeave);
-    buttonSell->GetObject().Get<Group>().opacity = canLeave ? 1 : 0.6f;
+    buttonSell->GetObject().Get<Group>().opacity = canLeave ? 1 : 0.85f;
 
     const auto ship = GetSquad(SquadSwitchController::Selected()).mountDetail;
     const IMountInfo* info = ship ? ship->Info() : nullptr;
