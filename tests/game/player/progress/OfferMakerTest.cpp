@@ -92,6 +92,7 @@ TEST_F(OfferMakerTest, AnOfferBringsWhatItShowsWhateverItsTableSaysByNow) {
     Tomorrow();
     Made(SpecialOfferPackType::DailyOffer);  // others, and the payment comes only now
     ReceiveParcel(product.Open(paid));
+    Product::Keep(paid);
     EXPECT_EQ(Player().diamond, diamonds + 55);
 }
 
