@@ -29,6 +29,12 @@ class TestBattleRuns : public RunsTest {
                       [](const auto& line) { return line.message.starts_with("Note: Is testing"); });
         RunsTest::TearDown();
     }
+    // But for the time that was lived, which goes on.
+    static std::string SavedGame() {
+        std::string json = DataManager::Instance().GenerateDataJsonString();
+        const size_t from = json.find("\"livedTime\""), to = json.find('}', from);
+        return json.erase(from, to - from);
+    }
 };
 
 TEST_F(TestBattleRuns, LeadThereAndBackAndChangeNothing) {
@@ -38,7 +44,7 @@ TEST_F(TestBattleRuns, LeadThereAndBackAndChangeNothing) {
     TestGamePlay& battle = TestGamePlay::Current();
     battle.team.ship.Show(MountType::Tamblet_05);
     battle.team.left.Show(PetType::Pet_00);
-    const std::string before = DataManager::Instance().GenerateDataJsonString();
+    const std::string before = SavedGame();
     const struct {
         GamePlayMode mode;
         std::function<void()> start;
@@ -62,7 +68,7 @@ TEST_F(TestBattleRuns, LeadThereAndBackAndChangeNothing) {
         ASSERT_TRUE(trial.GoTo(SceneName::testGamePlay, 60)) << static_cast<int>(mode);
         for (int frame = 0; frame < 30; ++frame) trial.Frame();
         EXPECT_FALSE(TestSession::Current().IsOn());
-        EXPECT_EQ(DataManager::Instance().GenerateDataJsonString(), before) << static_cast<int>(mode);
+        EXPECT_EQ(SavedGame(), before) << static_cast<int>(mode);
     }
 }
 
@@ -70,12 +76,12 @@ TEST_F(TestBattleRuns, TheFirstRunOfAllLeadsBackToo) {
     Trial trial({.pilot = "good", .data = data, .scene = SceneName::testGamePlay});
     ASSERT_TRUE(trial.GoTo(SceneName::testGamePlay, 30));
     for (int frame = 0; frame < 60; ++frame) trial.Frame();
-    const std::string before = DataManager::Instance().GenerateDataJsonString();
+    const std::string before = SavedGame();
     TestGamePlay::Current().Start(GamePlayMode::Tutorial);
     ASSERT_TRUE(trial.GoTo(SceneName::gamePlayTutorial, 30));
     ASSERT_TRUE(trial.GoTo(SceneName::testGamePlay, 300));
     for (int frame = 0; frame < 30; ++frame) trial.Frame();
-    EXPECT_EQ(DataManager::Instance().GenerateDataJsonString(), before);
+    EXPECT_EQ(SavedGame(), before);
 }
 
 // Whoever stands on the range, the shots are those of the ship that carries the gun.
