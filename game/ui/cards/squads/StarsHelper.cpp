@@ -26,7 +26,8 @@ void Star::RunMoveInAnim(std::function<void()> callback) {
 
 // Stars that are too many wait, switched off, until they are needed again.
 void StarsHelper::SetStar(int star, int totalStar) {
-    const auto count = static_cast<size_t>(std::max(totalStar, 0));
+    constexpr int most = 20;  // a damaged record may tell of a billion
+    const auto count = static_cast<size_t>(std::clamp(totalStar, 0, most));
     Object& row = GetObject();
     while (row.ChildCount() < count) starPrefab->Create(&row);
     for (size_t i = 0; i < row.ChildCount(); ++i) {
